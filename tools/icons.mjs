@@ -1,0 +1,85 @@
+// Draws the client's own pictures into public/static/images: `node tools/icons.mjs`.
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import { dirname } from 'node:path'
+import { icons as set } from '@iconify-json/mingcute'
+import { chromium } from '@playwright/test'
+import { browserPath } from './browser.mjs'
+
+/** What stands for each tab, in whatever bar it appears. */
+const icons = {
+  index: 'home-4',
+  sort: 'grid',
+  cart: 'shopping-cart-1',
+  mine: 'user-3',
+  pingou: 'basket-2',
+  f: 'store-2',
+  fshop: 'store-2',
+  huigou: 'sale',
+  eshop: 'lightning',
+  acdan: 'certificate-2',
+  shop: 'gift-2',
+  order: 'bill',
+  bag: 'shopping-bag-1',
+  bid: 'auction',
+  sale: 'tag',
+  collect: 'group-3',
+  team: 'group-2',
+  price: 'stock',
+}
+
+const bars = {
+  tabbar: 'index sort cart mine pingou f huigou shop order bid sale collect bag eshop',
+  lasttab: 'index pingou eshop acdan mine',
+  'pingou/tabbar': 'index team pingou order mine',
+  'pinxuan/tabbar': 'index sale order mine',
+  'huigou/tabbar': 'index sort order mine',
+  'fshop/tabbar': 'index price fshop order mine',
+}
+
+/** Two zones show their name in the middle of the bar instead of an icon. */
+const names = {
+  'huigou/tabbar/huigou': ['惠购', 92, 36],
+  'pinxuan/tabbar/pinxuan': ['品宣', 92, 44],
+}
+
+const active = `<linearGradient id="active" x2="0" y2="1.2"><stop stop-color="#fc8a38"/><stop offset="1" stop-color="#ffc18c"/></linearGradient>`
+const svg = (box, body) => `<svg viewBox="${box}"><defs>${active}</defs>${body}</svg>`
+const glyph = (name, colour) => set.icons[name].body.replaceAll('currentColor', colour)
+const icon = (name, colour) => svg('1 1 22 22', glyph(name, colour))
+
+const pill = ([text, width, height], colour, filled) =>
+  svg(
+    `0 0 ${width} ${height}`,
+    `<rect x="2" y="2" width="${width - 4}" height="${height - 4}" rx="${height / 2 - 2}" stroke="${colour}" stroke-width="4" fill="${filled ? colour : 'none'}"/>
+    <text x="50%" y="50%" dy=".36em" text-anchor="middle" font-family="Noto Sans CJK SC" font-weight="900" font-size="${height * 0.58}" letter-spacing="2" fill="${filled ? '#fff' : colour}">${text}</text>`,
+  )
+
+const browser = await chromium.launch({ executablePath: browserPath() })
+const page = await browser.newPage()
+
+async function draw(path, picture, width, height = width) {
+  await page.setViewportSize({ width, height })
+  await page.setContent(`<style>body{margin:0}svg{display:block;width:100vw;height:100vh}</style>${picture}`)
+  const file = `public/static/images/${path}.png`
+  await mkdir(dirname(file), { recursive: true })
+  await writeFile(file, await page.screenshot({ omitBackground: true }))
+}
+
+for (const [bar, stems] of Object.entries(bars)) {
+  const quiet = bar === 'tabbar' ? '#a6a6a8' : '#616163'
+  for (const stem of stems.split(' ')) {
+    await draw(`${bar}/${stem}0`, icon(`${icons[stem]}-line`, quiet), 120)
+    await draw(`${bar}/${stem}1`, icon(`${icons[stem]}-fill`, 'url(#active)'), 120)
+  }
+}
+for (const [path, name] of Object.entries(names)) {
+  await draw(`${path}0`, pill(name, '#616163', false), name[1] * 2, name[2] * 2)
+  await draw(`${path}1`, pill(name, 'url(#active)', true), name[1] * 2, name[2] * 2)
+}
+await draw('logo', await readFile('public/static/images/logo.svg', 'utf8'), 160)
+await draw(
+  'avatar',
+  svg('-5 -6 34 34', `<path fill="#ffe6d2" d="M-5-6h34v34H-5z"/>${glyph('user-3-fill', '#fdab6e')}`),
+  160,
+)
+await browser.close()
