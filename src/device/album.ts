@@ -1,0 +1,46 @@
+import { onPhone } from './shell'
+import { platform } from './system'
+
+export const savePicture = onPhone('savePicture', async (picture) => {
+  try {
+    const file = await toFile(picture)
+    // An iPhone puts downloads among its documents; only its share sheet leads to the album.
+    if (platform() === 'ios' && navigator.canShare?.({ files: [file] })) await navigator.share({ files: [file] })
+    else download(file)
+    return true
+  } catch {
+    return false
+  }
+})
+
+async function toFile(picture: string | Blob) {
+  const content = typeof picture === 'string' ? await (await fetch(picture)).blob() : picture
+  const [kind, format] = content.type.split(/[/+]/)
+  if (kind !== 'image') throw new Error('not a picture')
+  return new File([content], `${Date.now()}.${format}`, { type: content.type })
+}
+
+function download(file: File) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = file.name
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
+
+export const pickPictures = onPhone('pickPictures', (count = 1) => {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.accept = 'image/*'
+  input.multiple = count > 1
+  input.hidden = true
+  document.body.append(input) // some browsers forget a picker that is not on the page
+  return new Promise((picked) => {
+    const done = () => {
+      input.remove()
+      picked([...input.files!].filter((file) => file.type.startsWith('image/')).slice(0, count))
+    }
+    input.onchange = input.oncancel = done
+    input.click()
+  })
+})

@@ -1,0 +1,23 @@
+import { onPhone } from './shell'
+
+export const copy = onPhone('copy', async (text) => {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    return copySelected(text)
+  }
+})
+
+/** The old way, for pages that the browser does not trust with the clipboard: select the text, then copy it. */
+function copySelected(text: string) {
+  const field = document.createElement('textarea')
+  field.value = text
+  field.readOnly = true // keeps the keyboard down
+  field.style.cssText = 'position: fixed; opacity: 0'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}

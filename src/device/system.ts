@@ -1,0 +1,38 @@
+import { version as own } from '../../package.json'
+import { onPhone } from './shell'
+
+export const platform = onPhone('platform', () => {
+  const agent = navigator.userAgent
+  return /android/i.test(agent) ? 'android' : /iphone|ipad/i.test(agent) ? 'ios' : 'other'
+})
+
+export const version = onPhone('version', () => own)
+
+export const statusBarHeight = onPhone('statusBarHeight', () => {
+  const bar = document.createElement('div')
+  bar.style.cssText = 'position: fixed; height: env(safe-area-inset-top)'
+  document.body.append(bar)
+  const height = bar.offsetHeight
+  bar.remove()
+  return height
+})
+
+export const windowHeight = () => window.innerHeight
+
+export const askForCamera = onPhone('askForCamera', async () => {
+  try {
+    const camera = await navigator.mediaDevices.getUserMedia({ video: true })
+    for (const track of camera.getTracks()) track.stop()
+  } catch (fault) {
+    // A phone without a camera has refused nothing; whoever needs the camera will find none.
+    if ((fault as Error).name === 'NotAllowedError') return (await refusedForGood()) ? 'refused for good' : 'refused'
+  }
+  return 'granted'
+})
+
+async function refusedForGood() {
+  const permission = await navigator.permissions.query({ name: 'camera' as PermissionName }).catch(() => undefined)
+  return permission?.state === 'denied'
+}
+
+export const openSettings = onPhone('openSettings', () => false)
