@@ -1,0 +1,12 @@
+import { newMembers, type Member } from './member.ts'
+
+/** One browser session: a mall of its own, with all its people, so that visitors never disturb one another. */
+export interface Visit {
+  members: Member[]
+  /** Who is logged in. */
+  member?: Member
+  /** The SMS codes that were sent, by mobile number. */
+  codes: Map<string, string>
+}
+
+export const newVisit = (): Visit => ({ members: newMembers(), codes: new Map() })

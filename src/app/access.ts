@@ -1,0 +1,40 @@
+import { writeAddress } from '@/runtime/address'
+import { CheckReal, CheckSign, TradeState, UserState } from './member'
+import { usePageState } from './page'
+
+/** What an action asks of the member: to be logged in with a bound mobile, or to have a signed account as well. */
+export type Access = 'login' | 'trade'
+
+const gates = {
+  login: { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' },
+  bind: { text: '您当前还未绑定手机号,去绑定？', button: '去绑定', link: 'user/bind' },
+  real: { text: '您当前还未实名认证,去实名？', button: '去认证', link: 'bank/realname' },
+  sign: { text: '您当前还未签约,去签约？', button: '去签约', link: 'bank/sign' },
+}
+
+/**
+ * Returns the question to put before a protected action: whether the member may go on. If not, a prompt on this screen
+ * leads to what is missing. `mid` is the member who shared the screen.
+ */
+export function useAccess() {
+  const page = usePageState()
+  return async (access: Access, mid?: string) => {
+    const name = await missing(access)
+    if (name === 'none') return true
+    page.gate = name && gates[name]
+    if (name === 'bind') page.gate = { ...gates.bind, link: writeAddress(gates.bind.link, { mid }) }
+    return false
+  }
+}
+
+/** The gate that still stands before the member, or nothing where the server doesn't say. */
+async function missing(access: Access): Promise<keyof typeof gates | 'none' | undefined> {
+  if (!UserState.value) return 'login'
+  if (UserState.value === 2) return 'bind'
+  if (access === 'login' || isSigned()) return 'none'
+  if (!(await CheckReal())) return
+  if (!TradeState.value) return 'real'
+  if (!(await CheckSign())) return
+  return isSigned() ? 'none' : 'sign'
+}
+const isSigned = () => TradeState.value === 2

@@ -1,0 +1,13 @@
+/** The mall's own server; without the setting it is the host that this page came from. */
+export const $BaseUrl: string = import.meta.env.VITE_SERVER || location.origin
+
+/** The client's web build on the server: a screen's path and query follow it. */
+export const webBuild = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile'
+
+/** The address of a server route: its name follows. */
+export const $Request = `${$BaseUrl}${webBuild}&r=`
+
+export const $Upload = `${$Request}util.uploader`
+
+/** Stored pictures: the name that an upload gave follows. */
+export const $Cdn: string = import.meta.env.VITE_CDN || `${$BaseUrl}/app_upload/images/`

@@ -1,0 +1,115 @@
+import { stored } from '@/device/storage'
+import { endSession, Outdated, post } from './client'
+import { handover } from './handover'
+import { noAddress, store } from './store'
+import { toast } from './toast'
+import { isOn, isSame } from './values'
+
+/** 0: not logged in; 1: logged in; 2: logged in, but the mobile must still be bound. */
+export const UserState = stored<0 | 1 | 2>('UserState')
+/** 0: not verified; 1: real name verified; 2: clearing account signed. */
+export const TradeState = stored<0 | 1 | 2>('TradeState')
+export const UserMid = stored<string | number>('UserMid')
+export const UserCarts = stored<number>('UserCarts')
+
+/** The signed clearing account, which top-ups are paid into. */
+export interface DepositAccount {
+  cardno: string
+  receive_bank: string
+  receive_account: string
+  bank_logo: string
+}
+export const TradeAccount = stored<DepositAccount>('TradeAccount')
+
+export interface MemberProfile {
+  is_transfer_black: string | number
+  [field: string]: unknown
+}
+export const UserInfo = stored<MemberProfile>('UserInfo')
+
+/** The reply to a check, or nothing where none came. A check that a logout has overtaken has no more to say: it never ends. */
+const check = <Result>(route: string) =>
+  post<Result>(route).catch((fault) => (fault instanceof Outdated ? new Promise<never>(() => {}) : undefined))
+
+/**
+ * Asks the server who is logged in. Resolves when the answer has been stored, to whether there was one; the checks
+ * of name and account then go on by themselves.
+ */
+export async function CheckLogin() {
+  const reply = await check<{ mid: string; cart: number }>('account.get_userinfo')
+  if (reply?.status === 0) {
+    const { mid, cart } = reply.result
+    if (!isSame(mid, UserMid.value)) forgetMember()
+    UserMid.value = mid || ''
+    UserCarts.value = cart || 0
+    UserState.value = 1
+    void CheckReal()
+  } else if (reply?.status === 1) {
+    UserState.value = 2
+  } else {
+    UserCarts.value = 0
+    UserState.value = 0
+  }
+  return !!reply
+}
+
+/** Asks whether the member's real name is verified, and then for the signed account. */
+export async function CheckReal() {
+  const reply = await check<{ is_realname: string }>('member.info.get_realname')
+  if (reply?.status === 1 && isSame(reply.result.is_realname, 2)) {
+    TradeState.value = 1
+    void CheckSign()
+  } else {
+    TradeState.value = 0
+    if (reply) TradeAccount.value = ''
+  }
+  return !!reply
+}
+
+/** Asks for the member's signed account. */
+export async function CheckSign() {
+  const reply = await check<DepositAccount>('member.info.get_member_account')
+  const signed = reply?.status === 1 && !!reply.result.cardno
+  TradeState.value = signed ? 2 : 1
+  if (reply) TradeAccount.value = signed ? reply.result : ''
+  return !!reply
+}
+
+/** Whether gifts and transfers are closed to the member; nothing where the server doesn't say. */
+export async function GiftBlack() {
+  if (UserState.value !== 1) return true
+  const reply = await check<{ member: MemberProfile }>('member.get_userinfo')
+  if (reply?.status !== 1) return
+  UserInfo.value = reply.result.member
+  return isOn(reply.result.member.is_transfer_black)
+}
+
+/** Asks how many goods lie in the cart. */
+export async function InitCarts() {
+  const reply = await check<{ cart: number }>('account.get_userinfo')
+  return (UserCarts.value = Number(reply?.result.cart) || 0)
+}
+
+/** Logs out; resolves to whether the server agreed. */
+export async function Exit() {
+  const reply = await post('account.logout').catch(() => undefined)
+  if (reply?.status === 1) loggedOut()
+  else if (reply) toast(reply.result.message, 'error')
+  return reply?.status === 1
+}
+
+/** The phone no longer acts for a member. */
+export function loggedOut() {
+  endSession()
+  UserCarts.value = ''
+  UserState.value = 0
+  TradeState.value = 0
+}
+
+/** Another member has logged in: nothing of the former one stays. */
+function forgetMember() {
+  UserInfo.value = ''
+  TradeAccount.value = ''
+  store.changeAddress(noAddress)
+  for (const key of Object.values(handover)) key.value = ''
+}

@@ -1,0 +1,116 @@
+import { computed, inject, provide, reactive } from 'vue'
+import { Outdated, post, type Fields } from './client'
+import { toast } from './toast'
+
+/** What the frame around a screen shows: masks while it waits, the panel when it can't open, and the access gates. */
+function newPage() {
+  return reactive({
+    /** Requests under the white mask and under the spinner. */
+    opening: 0,
+    waiting: 0,
+    /** Whether the screen has something to show. */
+    loaded: false,
+    err_show: false,
+    err_tip: '',
+    submit_flag: false,
+    /** Counts what has been submitted, so that only what was loaded afterwards frees the next tap. */
+    submits: 0,
+    gate: undefined as Gate | undefined,
+  })
+}
+
+/** A prompt that stands before a protected action. */
+export interface Gate {
+  text: string
+  button: string
+  link: string
+}
+
+export type Page = ReturnType<typeof newPage>
+const key = Symbol('page')
+
+export function providePage() {
+  const page = newPage()
+  provide(key, page)
+  return page
+}
+
+/** The frame of the screen that a component stands in. */
+export const usePageState = () => inject<Page>(key)!
+
+/**
+ * The requests of a screen. They give the result, or nothing where the server refused or wasn't heard: the member has
+ * then been told, the masks are down, and nothing is sent again by itself.
+ */
+export function usePage() {
+  const page = usePageState()
+
+  /** Loads what the screen shows. Until that has come once, a white mask hides the screen and a failure closes it. */
+  async function load<Result = object>(route: string, fields?: Fields) {
+    const { submits, loaded } = page
+    const mask = loaded ? 'waiting' : 'opening'
+    const refuse = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
+    page[mask]++
+    const result = await ask<Result>(route, fields, refuse)
+    page[mask]--
+    if (result) {
+      page.loaded = true
+      if (submits === page.submits) page.submit_flag = false
+    }
+    return result
+  }
+
+  /** Asks or changes something on an open screen, under the spinner. */
+  async function send<Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) {
+    page.waiting++
+    const result = await ask<Result>(route, fields, (message, heard) => {
+      toast(message, 'error')
+      if (heard) otherwise.refused?.(message)
+      else otherwise.lost?.()
+    })
+    page.waiting--
+    return result
+  }
+
+  /**
+   * Posts what moves value once, however often the member taps. The guard falls when the server refuses or is not
+   * heard; after a success it stays until the screen has left or has loaded afresh.
+   */
+  async function submit<Result = object>(route: string, fields?: Fields, otherwise?: Otherwise) {
+    if (page.submit_flag) return
+    page.submit_flag = true
+    const result = await send<Result>(route, fields, otherwise)
+    if (result) page.submits++
+    else page.submit_flag = false
+    return result
+  }
+
+  /** Opens the panel whose one button leaves the screen. */
+  function fail(message?: string) {
+    page.err_tip = message || '页面异常'
+    page.err_show = true
+  }
+
+  return { load, send, submit, fail, submit_flag: computed(() => page.submit_flag) }
+}
+
+/** What else a screen does when a request has not gone through. The member has been told by then. */
+interface Otherwise {
+  refused?: (message?: string) => void
+  /** No usable reply came: nobody knows whether the server has done it. */
+  lost?: () => void
+}
+
+async function ask<Result>(
+  route: string,
+  fields: Fields | undefined,
+  failed: (message: string | undefined, heard: boolean) => void,
+) {
+  try {
+    const { status, result } = await post<Result>(route, fields)
+    if (status === 1) return result
+    failed(result.message, true)
+  } catch (fault) {
+    if (!(fault instanceof Outdated)) failed(undefined, false)
+  }
+}

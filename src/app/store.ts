@@ -1,0 +1,53 @@
+import { reactive } from 'vue'
+import { tabbars } from './tabbars'
+
+/** One address of the member's book. */
+export interface DeliveryAddress {
+  id: number
+  realname: string
+  mobile: string
+  province: string
+  city: string
+  area: string
+  street: string
+  address: string
+}
+
+export const noAddress = {
+  id: 0,
+  realname: '',
+  mobile: '',
+  province: '',
+  city: '',
+  area: '',
+  address: '',
+  street: '',
+  cur: 0,
+}
+
+/** What screens share while the application runs; none of it is kept. */
+export const store = reactive({
+  ...tabbars,
+
+  /** The address chosen for the order that is being confirmed, and its place in the chooser; `id` 0 is none. */
+  selectAddress: { ...noAddress },
+  selectVerifyStore: {
+    id: 0,
+    storename: '',
+    realname: '',
+    mobile: '',
+    province: '',
+    city: '',
+    area: '',
+    address: '',
+    cur: 0,
+  },
+  share_info: { title: '', desc: '', link: '', imgUrl: '' },
+
+  changeAddress(chosen: Partial<typeof noAddress>) {
+    Object.assign(store.selectAddress, noAddress, chosen)
+  },
+  setWxShare({ title = '', desc = '', link = '', imgUrl = '' }) {
+    store.share_info = { title, desc, link, imgUrl }
+  },
+})

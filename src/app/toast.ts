@@ -1,0 +1,9 @@
+import { showToast } from 'vant'
+import 'vant/es/toast/style'
+
+const icons = { success: 'success', error: 'fail', warning: 'warning-o' }
+
+/** Tells the member something in passing. An empty text is nothing to tell. */
+export function toast(message: string | undefined, type?: keyof typeof icons) {
+  if (message) showToast({ message, icon: type && icons[type], position: 'middle', wordBreak: 'break-word' })
+}

@@ -1,0 +1,26 @@
+import { test as base, type Page } from '@playwright/test'
+
+/** A member who has agreed to the terms before, on a phone set to less motion. */
+export const test = base.extend({
+  page: async ({ page }, use) => {
+    await page.addInitScript(() => localStorage.setItem('PrivacyAgreed', '1'))
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await use(page)
+  },
+})
+export { expect } from '@playwright/test'
+
+/** The sample members; each can do what those before can, and one thing more. */
+export const members = {
+  unverified: '13800000001',
+  verified: '13800000002',
+  signed: '13800000003',
+}
+
+export const api = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile&r='
+
+/** Opens a screen, as a member who is logged in. */
+export async function open(page: Page, screen: string, mobile?: string) {
+  if (mobile) await page.request.post(`${api}account.login`, { form: { type: '0', mobile, pwd: '123456' } })
+  await page.goto(`/#/pages/${screen}`)
+}
