@@ -8,5 +8,5 @@ export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
   use: { ...devices['Pixel 7'], baseURL, launchOptions: { executablePath: browserPath() } },
-  webServer: { command: `npx vite preview --port ${port} --strictPort`, url: baseURL },
+  webServer: { command: `npx vite preview --port ${port} --strictPort --bypass-lock`, url: baseURL },
 })
