@@ -24,3 +24,6 @@ export async function open(page: Page, screen: string, mobile?: string) {
   if (mobile) await page.request.post(`${api}account.login`, { form: { type: '0', mobile, pwd: '123456' } })
   await page.goto(`/#/pages/${screen}`)
 }
+
+/** The screen that the member sees. */
+export const top = (page: Page) => page.locator('.screen:not(.covered)')
