@@ -90,7 +90,7 @@ export const shops = [
   ...shop,
   province: '福建省',
   city: '福州市',
-  mobile: `0591-8765000${shop.id}`,
+  mobile: `0591-0000100${shop.id}`,
   logo: icon(['strawberry', 'sheaf-of-rice', 'potted-plant', 'headphone'][shop.id - 1]!),
 }))
 

@@ -54,6 +54,16 @@ const pill = ([text, width, height], colour, filled) =>
     <text x="50%" y="50%" dy=".36em" text-anchor="middle" font-family="Noto Sans CJK SC" font-weight="900" font-size="${height * 0.58}" letter-spacing="2" fill="${filled ? '#fff' : colour}">${text}</text>`,
   )
 
+/** The poster of a shared goods: the client writes the member, the goods and the code into its free places. */
+const poster = svg(
+  '0 0 376 668',
+  `<path fill="#ff8f3d" d="M0 0h376v668H0z"/><circle cx="340" cy="40" r="120" fill="#ff9f58"/><circle cx="20" cy="640" r="150" fill="#ff9f58"/>
+  <rect x="24" y="85" width="328" height="559" rx="18" fill="#fff"/>
+  <path d="M44 510h288" stroke="#ffd3b0" stroke-width="1.5" stroke-dasharray="5 5"/><circle cx="24" cy="510" r="9" fill="#ff8f3d"/><circle cx="352" cy="510" r="9" fill="#ff8f3d"/>
+  <g font-family="Noto Sans CJK SC" text-anchor="middle"><text x="188" y="462" font-size="20" font-weight="700" fill="#fd7a22">发现好物 与你分享</text>
+  <text x="188" y="486" font-size="12" fill="#999">澜禾集市</text><text x="284" y="636" font-size="9" fill="#999">长按识别二维码</text></g>`,
+)
+
 const browser = await chromium.launch({ executablePath: browserPath() })
 const page = await browser.newPage()
 
@@ -81,5 +91,12 @@ await draw(
   'avatar',
   svg('-5 -6 34 34', `<path fill="#ffe6d2" d="M-5-6h34v34H-5z"/>${glyph('user-3-fill', '#fdab6e')}`),
   160,
+)
+await draw('goods/share_bg', poster, 752, 1336)
+await draw('address/mark_app', icon('location-fill', '#fd7a22'), 132)
+await draw(
+  'address/back',
+  svg('-6 -6 36 36', `<circle cx="12" cy="12" r="18" fill="#fff"/>${glyph('left-line', '#333')}`),
+  120,
 )
 await browser.close()
