@@ -1,10 +1,11 @@
+import { piecesIn } from '../cart.ts'
 import { amountOf, type Member } from '../member.ts'
 import { done, forMembers, refuse, type Routes } from '../reply.ts'
 
 export const account: Routes = {
   'account.get_userinfo': (_, { member }) => {
     if (!member) return refuse('请先登录', 2)
-    return { status: member.mobile ? 0 : 1, result: { mid: member.mid, cart: 0 } }
+    return { status: member.mobile ? 0 : 1, result: { mid: member.mid, cart: piecesIn(member.cart) } }
   },
 
   'account.login': ({ type, mobile, pwd, verifycode }, visit) => {

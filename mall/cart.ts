@@ -1,0 +1,60 @@
+import { goodsById, shopOf, type Goods } from './catalogue.ts'
+import type { Member } from './member.ts'
+import { amount, cents } from './money.ts'
+
+/** Goods that a member has put into the cart. */
+export interface CartEntry {
+  id: number
+  goodsid: number
+  /** The chosen specification; 0 for goods without. */
+  optionid: number
+  total: number
+  selected: 0 | 1
+  region_type: string
+}
+
+/** An entry as the cart and the checkout read it, with what the shop now says of its goods. */
+export function cartLine(entry: CartEntry) {
+  const goods = goodsById(entry.goodsid)!
+  const option = optionOf(goods, entry.optionid)
+  return {
+    ...entry,
+    title: goods.title,
+    subtitle: goods.subtitle,
+    thumb: goods.thumbs[0]!,
+    optiontitle: option?.title ?? '',
+    marketprice: option?.marketprice ?? goods.marketprice,
+    unit: '',
+    stock: option?.stock ?? goods.total,
+    minbuy: goods.minbuy,
+    maxbuy: goods.maxbuy,
+    totalmaxbuy: goods.usermaxbuy,
+    region_text: '',
+    discounttype: 0,
+    isnodiscount: 0,
+    seckillprice: 0,
+    seckilltag: '',
+    deleted: 0,
+    desc: '',
+    merchid: goods.merchid,
+  }
+}
+export type CartLine = ReturnType<typeof cartLine>
+
+export const optionOf = ({ options }: Goods, optionid: number | string) =>
+  options.find(({ id }) => id === Number(optionid))
+
+/** What the member is about to settle. */
+export const tickedLines = ({ cart }: Member) => cart.filter(({ selected }) => selected).map(cartLine)
+
+export const piecesIn = (cart: { total: number }[]) => cart.reduce((sum, { total }) => sum + total, 0)
+
+export const priceOf = (lines: CartLine[]) =>
+  amount(lines.reduce((sum, { marketprice, total }) => sum + cents(marketprice) * total, 0))
+
+/** Lines by the shop that sells them, in the order in which the shops first appear. */
+export function byShop(lines: CartLine[]) {
+  const groups = new Map<number, CartLine[]>()
+  for (const line of lines) groups.set(line.merchid, [...(groups.get(line.merchid) ?? []), line])
+  return [...groups.values()].map((list) => ({ shop: shopOf(goodsById(list[0]!.goodsid)!), list }))
+}
