@@ -1,0 +1,59 @@
+import { categories, goods, goodsIn, type Goods } from '../catalogue.ts'
+import { done, page, type Fields, type Routes } from '../reply.ts'
+
+/** The goods that a request names, in the order that it asks for. */
+export function find({ cate, keywords = '', merchid, order, by }: Fields) {
+  const words = keywords.trim().toLowerCase().split(/\s+/)
+  const text = ({ title, subtitle }: Goods) => `${title}${subtitle}`.toLowerCase()
+  const found = (cate ? goodsIn(cate) : goods).filter(
+    (item) => words.every((word) => text(item).includes(word)) && (!merchid || item.merchid === Number(merchid)),
+  )
+  const value = { minprice: priceOf, start_price: priceOf, salesreal: salesOf, sales: salesOf }[order ?? ''] ?? idOf
+  const sign = by === 'asc' ? 1 : -1
+  return by ? found.toSorted((a, b) => sign * (value(a) - value(b))) : found
+}
+const priceOf = (item: Goods) => Number(item.minprice)
+const salesOf = (item: Goods) => item.salesreal
+const idOf = (item: Goods) => item.id
+
+const card = (item: Goods) => ({
+  id: item.id,
+  thumb: item.thumb,
+  thumb_border: '',
+  title: item.title,
+  subtitle: item.subtitle,
+  marketprice: item.marketprice,
+  productprice: item.productprice,
+  salesreal: item.salesreal,
+  coin: item.coin,
+  source_type: item.source_type,
+  is_e_shop: 0,
+  // Every seventh goods is in a seckill.
+  seckill: item.id % 7 ? 0 : 1,
+  seckillinfo: item.id % 7 ? undefined : { percent: (item.id * 13) % 100, maxbuy: item.usermaxbuy },
+})
+
+export const catalogue: Routes = {
+  'goods.get_category': () => done(categories),
+  'goods.get_list': (fields) => done(page(find(fields).map(card), fields)),
+  /** A coupon covers the goods of one shop. */
+  'sale.coupon.my.get_list': (fields) => {
+    const merchid = fields.merchid || String((Number(fields.couponid) % 4) + 1)
+    return done(page(find({ ...fields, merchid }).map(card), fields))
+  },
+
+  'f_shop.goods.get_list': (fields) => {
+    const rows = find(fields).filter(({ id }) => id % 3 === 0)
+    return done(page(rows.map(fshopCard), fields))
+  },
+}
+
+const fshopCard = ({ id, thumb, title, subtitle, marketprice }: Goods) => ({
+  id,
+  thumb,
+  title,
+  subtitle,
+  give_type: id % 2,
+  f_point_ratio: 10 + (id % 5) * 10,
+  start_price: marketprice,
+})

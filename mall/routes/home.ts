@@ -1,0 +1,74 @@
+import { categories } from '../catalogue.ts'
+import { banner, icon } from '../pictures.ts'
+import { done, type Routes } from '../reply.ts'
+import { notices } from './notice.ts'
+
+const allCategories = [categories.parent, categories.children].flatMap((level) => Object.values(level).flat())
+
+/** The link to the goods of a category. */
+function aisle(name: string) {
+  const { id } = allCategories.find((category) => category.name === name)!
+  return `others/index/goods?id=${id}&title=${name}`
+}
+
+const slide = (name: Parameters<typeof banner>[0], link: string) => ({ thumb: banner(name), link })
+
+/** The home's sections from top to bottom. */
+const sections = ['搜索栏', '幻灯片', '导航栏', '公告栏', '魔方栏', '广告栏', '推荐栏', '广告栏1']
+
+const adverts = [
+  {
+    id: 1,
+    image: banner('member', 'tall'),
+    content: '',
+    is_close: 1,
+    words: '去看看',
+    link: 'coupon/coupon',
+    type: 0,
+  },
+  {
+    id: 2,
+    image: banner('spring', 'tall'),
+    content: '',
+    is_close: 1,
+    words: '去逛逛',
+    link: aisle('新鲜水果'),
+    type: 0,
+  },
+]
+
+export const home: Routes = {
+  get_indexsort: () => done(sections.map((text) => ({ text, visible: text === '广告栏1' ? 0 : 1 }))),
+
+  get_index_item: () =>
+    done({
+      banner: [
+        slide('spring', aisle('新鲜水果')),
+        slide('rice', 'goods/goods?id=1034'),
+        slide('seafood', aisle('海鲜水产')),
+        slide('digital', aisle('数码配件')),
+      ],
+      notice: notices.map(({ title }) => ({ title })),
+      nav_icon: [
+        ['strawberry', '新鲜水果', aisle('新鲜水果')],
+        ['leafy-green', '蔬菜肉蛋', aisle('蔬菜肉蛋')],
+        ['shrimp', '海鲜水产', aisle('海鲜水产')],
+        ['cookie', '休闲零食', aisle('休闲零食')],
+        ['shopping-bags', 'E购', 'eshop/index'],
+        ['red-envelope', '领券中心', 'coupon/coupon'],
+        ['potted-plant', '品宣商城', 'pinxuan/index'],
+        ['bullseye', '团购', 'collect/index'],
+        ['wrapped-gift', '兑换区', 'pointsmall/index'],
+        ['card-index-dividers', '全部分类', 'others/index/sort'],
+      ].map(([thing, navname, url]) => ({ icon: icon(thing!), navname, url })),
+      cube: [
+        { img: banner('breakfast', 'tile'), url: aisle('糕点饼干') },
+        { img: banner('tea', 'tile'), url: aisle('酒水茶饮') },
+      ],
+      gg: { banner: [slide('home', aisle('居家日用')), slide('baby', aisle('母婴玩具'))], banner1: [] },
+    }),
+
+  /** Members without a signed account see what the mall has for them. */
+  ads_list: (_, { member }) => done({ list: member && !member.account ? adverts : [] }),
+  ads_button: () => done(),
+}
