@@ -1,4 +1,5 @@
-import { expect, test } from '@playwright/test'
+import { expect, test, type Page } from '@playwright/test'
+import encodeQR from 'qr'
 import { createServer, type ViteDevServer } from 'vite'
 
 // No screen shows the phone's functions by themselves, so a development server shows a page that has them at hand.
@@ -26,10 +27,11 @@ test('a text is copied, also where the browser has no clipboard for the page', a
   expect(copied).toEqual([true, '订单号', true, '运单号'])
 })
 
+const emptyPicture = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQBADs='
+
 test('a picture is saved as a file, and an error page is not', async ({ page }) => {
-  const picture = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQBADs='
   const download = page.waitForEvent('download')
-  expect(await page.evaluate((address) => phone.savePicture(address), picture)).toBe(true)
+  expect(await page.evaluate((address) => phone.savePicture(address), emptyPicture)).toBe(true)
   expect((await download).suggestedFilename()).toMatch(/^\d+\.gif$/)
   expect(await page.evaluate(() => phone.savePicture('/no/such/picture.png'))).toBe(false)
 })
@@ -61,4 +63,61 @@ test('what one page of ours stores, another shows', async ({ page, context }) =>
   await other.goto(phonePage)
   await other.evaluate(() => phone.storage.set('UserCarts', 7))
   await expect(page).toHaveTitle('7 in the cart')
+})
+
+const voucher = 'https://mall.example/app/index.php?id=7&verifycode=88'
+const voucherCode = encodeQR(voucher, 'gif', { scale: 6 })
+
+/** Puts a picture before a camera that takes a moment to start, and returns a way to ask what the camera does. */
+async function holdBeforeCamera(page: Page, picture: Uint8Array) {
+  const camera = await page.evaluateHandle(
+    async (bytes) => {
+      const image = await createImageBitmap(new Blob([new Uint8Array(bytes)]))
+      const canvas = document.createElement('canvas')
+      canvas.width = canvas.height = 480
+      setInterval(() => canvas.getContext('2d')!.drawImage(image, 100, 100), 50)
+      const track = canvas.captureStream().getVideoTracks()[0]!
+      navigator.mediaDevices.getUserMedia = async () => {
+        await new Promise((started) => setTimeout(started, 300))
+        return new MediaStream([track])
+      }
+      return track
+    },
+    [...picture],
+  )
+  return () => camera.evaluate((track) => track.readyState)
+}
+
+test('a code held before the camera is read, and the camera stops', async ({ page }) => {
+  const cameraState = await holdBeforeCamera(page, voucherCode)
+  expect(await page.evaluate(() => phone.scan())).toEqual({ text: voucher, kind: 'qr' })
+  await expect(page.getByRole('dialog')).toBeHidden()
+  expect(await cameraState()).toBe('ended')
+})
+
+test('going back closes the scanner only, and stops a camera that starts too late', async ({ page }) => {
+  const cameraState = await holdBeforeCamera(page, voucherCode)
+  const scanned = page.evaluate(() => phone.scan())
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.goBack()
+  expect(await scanned).toBeUndefined()
+  await expect(page).toHaveURL(phonePage)
+  await expect.poll(cameraState).toBe('ended')
+})
+
+test('where the camera is refused, a picture of the code will do', async ({ page }) => {
+  const choose = async (picture: Uint8Array) => {
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '选择图片' }).click()
+    await (await chooser).setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer: Buffer.from(picture) })
+  }
+  const scanned = page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('refused', 'NotAllowedError'))
+    return phone.scan()
+  })
+  await expect(page.getByRole('heading')).toHaveText('相机权限未开启')
+  await choose(Buffer.from(emptyPicture.split(',')[1]!, 'base64'))
+  await expect(page.getByRole('status')).toHaveText('图片中没有找到二维码，换一张试试')
+  await choose(voucherCode)
+  expect(await scanned).toEqual({ text: voucher, kind: 'qr' })
 })

@@ -1,0 +1,25 @@
+import { createApp } from 'vue'
+import { travel } from '@/runtime/stack'
+import type { Scanned } from '../shell'
+import Scanner from './Scanner.vue'
+
+/** Opens the scanner over the application. It has an entry of its own in the browser's history, so that "back" closes it. */
+export function openScanner() {
+  return new Promise<Scanned | undefined>((resolve) => {
+    let result: Scanned | undefined
+    const leave = (scanned?: Scanned) => {
+      result = scanned
+      travel(1)
+    }
+    const place = document.body.appendChild(document.createElement('div'))
+    const scanner = createApp(Scanner, { onLeave: leave })
+    const close = () => {
+      scanner.unmount()
+      place.remove()
+      resolve(result)
+    }
+    history.pushState(history.state, '')
+    addEventListener('popstate', close, { once: true })
+    scanner.mount(place)
+  })
+}
