@@ -5,8 +5,8 @@ export interface Visit {
   members: Member[]
   /** Who is logged in. */
   member?: Member
-  /** The SMS codes that were sent, by mobile number. */
-  codes: Map<string, string>
+  /** The newest SMS code on each phone, and what it is good for. */
+  codes: Map<string, { temp: string; code: string }>
 }
 
 export const newVisit = (): Visit => ({ members: newMembers(), codes: new Map() })

@@ -27,3 +27,6 @@ export async function open(page: Page, screen: string, mobile?: string) {
 
 /** The screen that the member sees. */
 export const top = (page: Page) => page.locator('.screen:not(.covered)')
+
+/** The SMS code that a phone has got last. */
+export const codeOn = async (page: Page, mobile: string) => (await page.request.get(`/app/phones/${mobile}`)).text()

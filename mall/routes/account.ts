@@ -1,6 +1,10 @@
 import { piecesIn } from '../cart.ts'
-import { amountOf, type Member } from '../member.ts'
+import { amountOf, newMember, type Member } from '../member.ts'
 import { done, forMembers, refuse, type Routes } from '../reply.ts'
+import { redeem, sendCode } from '../sms.ts'
+import type { Visit } from '../visit.ts'
+
+const withMobile = ({ members }: Visit, mobile?: string) => members.find((one) => mobile && one.mobile === mobile)
 
 export const account: Routes = {
   'account.get_userinfo': (_, { member }) => {
@@ -8,12 +12,39 @@ export const account: Routes = {
     return { status: member.mobile ? 0 : 1, result: { mid: member.mid, cart: piecesIn(member.cart) } }
   },
 
-  'account.login': ({ type, mobile, pwd, verifycode }, visit) => {
-    const member = visit.members.find((one) => one.mobile === mobile)
+  'account.verifycode': ({ mobile = '', temp = '' }, visit) => {
+    const known = !!withMobile(visit, mobile)
+    if (temp === 'sms_reg' && known) return refuse('该手机号已注册，请直接登录')
+    if ((temp === 'sms_login' || temp === 'sms_forget') && !known) return refuse('该手机号尚未注册')
+    sendCode(visit, mobile, temp)
+    return done()
+  },
+
+  'account.login': ({ type, mobile = '', pwd, verifycode }, visit) => {
+    const member = withMobile(visit, mobile)
     if (!member) return refuse('该手机号尚未注册')
-    const proven = type === '1' ? verifycode === visit.codes.get(mobile!) : pwd === member.password
-    if (!proven) return refuse(type === '1' ? '短信验证码错误' : '手机号或密码错误')
+    if (type === '1' && !redeem(visit, mobile, 'sms_login', verifycode)) return refuse('短信验证码错误或已失效')
+    if (type !== '1' && pwd !== member.password) return refuse('手机号或密码错误')
     visit.member = member
+    return done()
+  },
+
+  'account.getcode': ({ mid }, { members }) => {
+    const inviter = members.find((one) => String(one.mid) === mid)
+    return inviter ? done({ message: inviter.yqm }) : refuse('邀请人不存在')
+  },
+
+  'account.register': ({ mobile = '', pwd, verifycode, yqm }, visit) => {
+    if (withMobile(visit, mobile)) return refuse('该手机号已注册，请直接登录')
+    if (!visit.members.some((one) => one.yqm === yqm)) return refuse('邀请码不存在')
+    if (!redeem(visit, mobile, 'sms_reg', verifycode)) return refuse('短信验证码错误或已失效')
+    visit.members.push(newMember(visit.members.length + 1, { mobile, password: pwd }))
+    return done()
+  },
+
+  'account.forget': ({ mobile = '', verifycode, pwd = '' }, visit) => {
+    if (!redeem(visit, mobile, 'sms_forget', verifycode)) return refuse('短信验证码错误或已失效')
+    withMobile(visit, mobile)!.password = pwd
     return done()
   },
 
@@ -23,6 +54,21 @@ export const account: Routes = {
   },
 
   ...forMembers({
+    'member.changepwd.post': ({ verifycode, pwd = '', type }, member, visit) => {
+      if (!redeem(visit, member.mobile, 'sms_changepwd', verifycode)) return refuse('短信验证码错误或已失效')
+      if (type === 'pay_pwd') member.paypassword = pwd
+      else {
+        member.password = pwd
+        delete visit.member
+      }
+      return done()
+    },
+    'member.changepwd.trade': ({ verifycode, pwd = '' }, member, visit) => {
+      if (!redeem(visit, member.mobile, 'sms_changepwd', verifycode)) return refuse('短信验证码错误或已失效')
+      member.paypassword = pwd
+      return done()
+    },
+
     'member.info.get_realname': (_, { is_realname, realname }) => done({ is_realname, realname }),
     'member.info.get_member_account': (_, { account }) => done(account),
     'member.get_userinfo': (_, member) => done({ member: profile(member), statics: {} }),
@@ -34,6 +80,8 @@ const profile = (member: Member) => ({
   nickname: member.nickname,
   mobile: member.mobile,
   realname: member.realname,
+  yqm: member.yqm,
+  is_pay_pwd: member.paypassword ? 1 : 0,
   is_transfer_black: member.is_transfer_black,
   credit1: amountOf(member, 'credit1'),
   credit2: amountOf(member, 'credit2'),

@@ -3,7 +3,7 @@ import { endSession, Outdated, post } from './client'
 import { handover } from './handover'
 import { noAddress, store } from './store'
 import { toast } from './toast'
-import { isOn, isSame } from './values'
+import { isOn, isSame, type Amount } from './values'
 
 /** 0: not logged in; 1: logged in; 2: logged in, but the mobile must still be bound. */
 export const UserState = stored<0 | 1 | 2>('UserState')
@@ -21,10 +21,45 @@ export interface DepositAccount {
 }
 export const TradeAccount = stored<DepositAccount>('TradeAccount')
 
+/** The member's record, as the server keeps it. Any part may be missing. */
 export interface MemberProfile {
-  is_transfer_black: string | number
-  [field: string]: unknown
+  avatar?: string
+  nickname?: string
+  mobile?: string
+  /** The member's own invitation code. */
+  yqm?: string
+  realname?: string
+
+  is_share?: Flag
+  is_pay_pwd?: Flag
+  is_transfer_black?: Flag
+  is_send_out?: Flag
+
+  /** The balance: to spend, frozen, and to withdraw. */
+  credit2?: Amount
+  frozen_credit2?: Amount
+  balance?: Amount
+  /** T receipts. */
+  credit1?: Amount
+  frozen_credit1?: Amount
+  pled_credit1?: Amount
+  wallet_address?: string
+  /** E receipts in the lock warehouse, and in the freeze warehouse. */
+  l_e_credit?: Amount
+  frozen_l_e_credit?: Amount
+  f_e_credit?: Amount
+  frozen_f_e_credit?: Amount
+
+  /** The signed bank card. */
+  bank_name?: string
+  bankaddr?: string
+  cardbankid?: string
+  bank_card?: string
+  bank_mobile?: string
+  cardtype?: Flag
 }
+type Flag = string | number
+
 export const UserInfo = stored<MemberProfile>('UserInfo')
 
 /** The reply to a check, or nothing where none came. A check that a logout has overtaken has no more to say: it never ends. */

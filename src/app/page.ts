@@ -49,9 +49,9 @@ export function usePage() {
   async function load<Result = object>(route: string, fields?: Fields) {
     const { submits, loaded } = page
     const mask = loaded ? 'waiting' : 'opening'
-    const refuse = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
+    const refused = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
     page[mask]++
-    const result = await ask<Result>(route, fields, refuse)
+    const result = await ask<Result>(route, fields, { refused, lost: refused })
     page[mask]--
     if (result) {
       page.loaded = true
@@ -63,10 +63,12 @@ export function usePage() {
   /** Asks or changes something on an open screen, under the spinner. */
   async function send<Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) {
     page.waiting++
-    const result = await ask<Result>(route, fields, (message, heard) => {
-      toast(message, 'error')
-      if (heard) otherwise.refused?.(message)
-      else otherwise.lost?.()
+    const result = await ask<Result>(route, fields, {
+      ...otherwise,
+      refused(message) {
+        if (!otherwise.quiet) toast(message, 'error')
+        otherwise.refused?.(message)
+      },
     })
     page.waiting--
     return result
@@ -80,9 +82,10 @@ export function usePage() {
     if (page.submit_flag) return
     page.submit_flag = true
     const result = await send<Result>(route, fields, otherwise)
-    if (result) page.submits++
+    const settled = result && (await (otherwise?.settle?.() ?? true))
+    if (settled) page.submits++
     else page.submit_flag = false
-    return result
+    return settled ? result : undefined
   }
 
   /** Opens the panel whose one button leaves the screen. */
@@ -99,18 +102,21 @@ interface Otherwise {
   refused?: (message?: string) => void
   /** No usable reply came: nobody knows whether the server has done it. */
   lost?: () => void
+  /** The member needn't hear of a refusal. */
+  quiet?: true
+  /** What a submission has yet to do before the member hears of it. Where that fails, the next tap tries again. */
+  settle?: () => Promise<boolean>
+  /** Statuses that this route answers with besides 1 and that are no refusals. */
+  answers?: Record<number, () => void>
 }
 
-async function ask<Result>(
-  route: string,
-  fields: Fields | undefined,
-  failed: (message: string | undefined, heard: boolean) => void,
-) {
+async function ask<Result>(route: string, fields: Fields | undefined, { refused, lost, answers }: Otherwise) {
   try {
     const { status, result } = await post<Result>(route, fields)
     if (status === 1) return result
-    failed(result.message, true)
+    if (answers?.[status]) answers[status]()
+    else refused?.(result.message)
   } catch (fault) {
-    if (!(fault instanceof Outdated)) failed(undefined, false)
+    if (!(fault instanceof Outdated)) lost?.()
   }
 }

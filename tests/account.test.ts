@@ -1,0 +1,54 @@
+import { codeOn, expect, members, open, test, top } from './mall'
+
+test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
+  await page.clock.install()
+  await open(page, 'user/forget')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('请输入正确手机号')).toBeVisible()
+
+  await page.getByPlaceholder('请输入手机号').fill('13911112222')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('该手机号尚未注册')).toBeVisible()
+  await page.route('**/*verifycode', (route) => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: '获取验证码' }).click()
+
+  let sent = 0
+  page.on('request', (request) => request.url().endsWith('account.verifycode') && sent++)
+  await page.getByPlaceholder('请输入手机号').fill(members.signed)
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功，请注意查收')).toBeVisible()
+  await expect(page.getByRole('button', { name: '获取中...' })).toBeVisible()
+  await page.clock.runFor(1100)
+  await page.getByRole('button', { name: '60秒' }).click()
+  await page.clock.fastForward(57_000)
+  await expect(page.getByRole('button', { name: '3秒' })).toBeVisible()
+  await page.clock.runFor(2000)
+  await expect(page.getByRole('button', { name: '获取验证码' })).toBeVisible()
+  expect(sent).toBe(1)
+})
+
+test('a forgotten trade password is set anew, and the form beneath stands as it was', async ({ page }) => {
+  await open(page, 'fuel/gift', members.signed)
+  await page.getByLabel('手机号').fill(members.verified)
+  await page.evaluate(() => {
+    localStorage.removeItem('UserInfo')
+    location.hash = '#/pages/mine/tradepwd'
+  })
+  const screen = top(page)
+  await expect(screen.getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
+  await screen.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功')).toBeVisible()
+  await screen.getByPlaceholder('验证码').fill(await codeOn(page, members.signed))
+  for (const wrong of ['12345', '1234567', '12345a', ' 123456']) {
+    await screen.getByPlaceholder('设置新密码').fill(wrong)
+    await screen.getByRole('button', { name: '立即修改' }).click()
+    await expect(page.getByText('请输入长度6位且为纯数字的交易密码')).toBeVisible()
+  }
+  await screen.getByPlaceholder('设置新密码').fill('012345')
+  const sent = page.waitForRequest('**/*changepwd.post')
+  await screen.getByRole('button', { name: '立即修改' }).dblclick()
+  expect((await sent).postDataJSON()).toMatchObject({ pwd: '012345', type: 'pay_pwd' })
+  await expect(page.getByText('修改成功')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '燃料转赠' })).toBeVisible()
+  await expect(top(page).getByLabel('手机号')).toHaveValue(members.verified)
+})
