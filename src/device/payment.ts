@@ -1,7 +1,12 @@
-import { onPhone } from './shell'
+import { onPhone, type ChatAppOrder } from './shell'
 
 /** Only a phone shell reaches the chat app's payment. */
-export const payInChatApp = onPhone('payInChatApp', async () => 'failed')
+const pay = onPhone('payInChatApp', async () => 'failed')
+
+type ServerOrder = Omit<ChatAppOrder, 'prepayid'> & { prepayid: string[] }
+
+/** The server gives the `prepayid` as a list, of which the chat app wants the first. */
+export const payInChatApp = (order: ServerOrder) => pay({ ...order, prepayid: order.prepayid[0]! })
 
 /** Browsers open an application by its link form. */
 const links: Record<string, string> = { 'com.tencent.mm': 'weixin://' }

@@ -3,6 +3,8 @@
  * before the application starts, and each of these functions that it has there is used instead of the browser's way.
  */
 export interface Phone {
+  /** Whether this is the installed application rather than a page in a browser. */
+  inShell(): boolean
   platform(): 'android' | 'ios' | 'other'
   /** The version of the application that the member has installed. */
   version(): string
@@ -69,10 +71,10 @@ declare global {
   }
 }
 
-export const inShell = () => !!window.shell
-
 /** A function of the phone: the shell's own where it has one, else the browser's way. */
 export function onPhone<Name extends keyof Phone>(name: Name, inBrowser: Phone[Name]) {
   const call = (...given: never[]) => ((window.shell?.[name] ?? inBrowser) as (...given: never[]) => unknown)(...given)
   return call as Phone[Name]
 }
+
+export const inShell = onPhone('inShell', () => false)

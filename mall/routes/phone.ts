@@ -1,0 +1,11 @@
+import { forMembers, done } from '../reply.ts'
+
+/** What the tester's phone tells the mall. */
+export const phone = forMembers({
+  /** An order's number is its `prepayid`, too. */
+  'sample.chat_paid': ({ prepayid }, { orders }) => {
+    const order = orders.find(({ ordersn, status }) => ordersn === prepayid && status === 0)
+    if (order) order.status = 1
+    return done()
+  },
+})
