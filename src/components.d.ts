@@ -12,14 +12,18 @@ export {}
 declare module 'vue' {
   export interface GlobalComponents {
     BottomTabs: typeof import('./components/BottomTabs/BottomTabs.vue')['default']
+    NumberKeys: typeof import('./components/NumberKeys/NumberKeys.vue')['default']
     PageFrame: typeof import('./components/PageFrame/PageFrame.vue')['default']
     PasswordField: typeof import('./components/PasswordField/PasswordField.vue')['default']
+    PlateKeys: typeof import('./components/uCustomInput/PlateKeys.vue')['default']
     RichText: typeof import('./components/RichText/RichText.vue')['default']
     SendCode: typeof import('./components/SendCode/SendCode.vue')['default']
     Spinner: typeof import('./components/Spinner/Spinner.vue')['default']
     SubmitForm: typeof import('./components/SubmitForm/SubmitForm.vue')['default']
+    UCustomInput: typeof import('./components/uCustomInput/uCustomInput.vue')['default']
     UCustomLoad: typeof import('./components/uCustomLoad/uCustomLoad.vue')['default']
     UCustomNavbar: typeof import('./components/uCustomNavbar/uCustomNavbar.vue')['default']
+    UCustomPopup: typeof import('./components/uCustomPopup/uCustomPopup.vue')['default']
     UCustomTabbar: typeof import('./components/uCustomTabbar/uCustomTabbar.vue')['default']
     UFshopTabbar: typeof import('./components/uFshopTabbar/uFshopTabbar.vue')['default']
     UHideLoad: typeof import('./components/uHideLoad/uHideLoad.vue')['default']
@@ -30,6 +34,7 @@ declare module 'vue' {
     UPingouTabbar: typeof import('./components/uPingouTabbar/uPingouTabbar.vue')['default']
     UPinxuanTabbar: typeof import('./components/uPinxuanTabbar/uPinxuanTabbar.vue')['default']
     UTradeAccount: typeof import('./components/uTradeAccount/uTradeAccount.vue')['default']
+    UWalletList: typeof import('./components/uWalletList/uWalletList.vue')['default']
     VanButton: typeof import('vant/es')['Button']
     VanCell: typeof import('vant/es')['Cell']
     VanCellGroup: typeof import('vant/es')['CellGroup']
@@ -40,6 +45,7 @@ declare module 'vue' {
     VanLoading: typeof import('vant/es')['Loading']
     VanTab: typeof import('vant/es')['Tab']
     VanTabs: typeof import('vant/es')['Tabs']
+    WalletLots: typeof import('./components/WalletLots/WalletLots.vue')['default']
     ZoneTabBar: typeof import('./components/ZoneTabBar/ZoneTabBar.vue')['default']
   }
 }
