@@ -1,12 +1,23 @@
 import { defineConfig, devices } from '@playwright/test'
 import { browserPath } from './tools/browser.mjs'
 
-const port = process.env.PORT ?? '4173'
-const baseURL = `http://localhost:${port}`
+const port = Number(process.env.PORT ?? 4173)
+const [mall, workbench] = [port, port + 1].map((port) => `http://localhost:${port}`)
+const serve = (command: string, url = '') => ({
+  command: `npx vite ${command} --port ${new URL(url).port} --strictPort --bypass-lock`,
+  url,
+})
+
+/** What no screen shows by itself is tested on pages of the development server, which are no part of the application. */
+const parts = ['controls/*.test.ts', 'device.test.ts']
 
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  use: { ...devices['Pixel 7'], baseURL, launchOptions: { executablePath: browserPath() } },
-  webServer: { command: `npx vite preview --port ${port} --strictPort --bypass-lock`, url: baseURL },
+  use: { ...devices['Pixel 7'], launchOptions: { executablePath: browserPath() } },
+  projects: [
+    { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
+    { name: 'parts', testMatch: parts, use: { baseURL: workbench } },
+  ],
+  webServer: [serve('preview', mall), serve('', workbench)],
 })

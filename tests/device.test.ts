@@ -1,19 +1,8 @@
 import { expect, test, type Page } from '@playwright/test'
 import encodeQR from 'qr'
-import { createServer, type ViteDevServer } from 'vite'
 
-// No screen shows the phone's functions by themselves, so a development server shows a page that has them at hand.
-let server: ViteDevServer
-let phonePage: string
-
-test.describe.configure({ mode: 'default' }) // one server for all
-
-test.beforeAll(async () => {
-  server = await createServer({ server: { port: 4311 }, optimizeDeps: { noDiscovery: true } })
-  await server.listen()
-  phonePage = server.resolvedUrls!.local[0] + 'tests/pages/device.html'
-})
-test.afterAll(() => server.close())
+// No screen shows the phone's functions by themselves, so a page has them at hand.
+const phonePage = '/tests/pages/device.html'
 test.beforeEach(({ page }) => page.goto(phonePage))
 
 test('a text is copied, also where the browser has no clipboard for the page', async ({ page, context }) => {

@@ -19,10 +19,20 @@ export const members = {
 
 export const api = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile&r='
 
+async function logIn(page: Page, mobile?: string) {
+  if (mobile) await page.request.post(`${api}account.login`, { form: { type: '0', mobile, pwd: '123456' } })
+}
+
 /** Opens a screen, as a member who is logged in. */
 export async function open(page: Page, screen: string, mobile?: string) {
-  if (mobile) await page.request.post(`${api}account.login`, { form: { type: '0', mobile, pwd: '123456' } })
+  await logIn(page, mobile)
   await page.goto(`/#/pages/${screen}`)
+}
+
+/** Opens the page that shows a shared control at work. */
+export async function openControl(page: Page, name: string, mobile?: string) {
+  await logIn(page, mobile)
+  await page.goto(`/tests/controls/#/${name}`)
 }
 
 /** The screen that the member sees. */
