@@ -19,5 +19,5 @@ export default defineConfig({
     { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
     { name: 'parts', testMatch: parts, use: { baseURL: workbench } },
   ],
-  webServer: [serve('preview', mall), serve('', workbench)],
+  webServer: [serve('preview', mall), serve('--force', workbench)],
 })
