@@ -11,7 +11,9 @@ export {}
 /* prettier-ignore */
 declare module 'vue' {
   export interface GlobalComponents {
+    AgreementTick: typeof import('./components/AgreementTick/AgreementTick.vue')['default']
     BottomTabs: typeof import('./components/BottomTabs/BottomTabs.vue')['default']
+    LoginFrame: typeof import('./components/LoginFrame/LoginFrame.vue')['default']
     NumberKeys: typeof import('./components/NumberKeys/NumberKeys.vue')['default']
     PageFrame: typeof import('./components/PageFrame/PageFrame.vue')['default']
     PasswordField: typeof import('./components/PasswordField/PasswordField.vue')['default']
@@ -38,6 +40,7 @@ declare module 'vue' {
     VanButton: typeof import('vant/es')['Button']
     VanCell: typeof import('vant/es')['Cell']
     VanCellGroup: typeof import('vant/es')['CellGroup']
+    VanCheckbox: typeof import('vant/es')['Checkbox']
     VanDialog: typeof import('vant/es')['Dialog']
     VanEmpty: typeof import('vant/es')['Empty']
     VanField: typeof import('vant/es')['Field']

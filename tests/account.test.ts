@@ -1,4 +1,4 @@
-import { codeOn, expect, members, open, test, top } from './mall'
+import { api, codeOn, expect, members, open, test, top } from './mall'
 
 test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
   await page.clock.install()
@@ -51,4 +51,36 @@ test('a forgotten trade password is set anew, and the form beneath stands as it 
   await expect(page.getByText('修改成功')).toBeVisible()
   await expect(top(page).getByRole('heading', { name: '燃料转赠' })).toBeVisible()
   await expect(top(page).getByLabel('手机号')).toHaveValue(members.verified)
+})
+
+test('a number that has an account is merged only after a question, and the next number brings a new one', async ({
+  page,
+}) => {
+  const confirmed: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('new_mergebind')) confirmed.push(request.postDataJSON().confirm)
+  })
+  const bind = () => page.getByRole('button', { name: '立即绑定' }).click()
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+
+  await page.goto(`${api}account.wx_login&back_url=pages/user/bind?mid=3&e_team=21&team_index=2`)
+  await expect(page.getByPlaceholder('请输入邀请码')).toHaveValue(/^\w+_21_2$/)
+  await page.getByPlaceholder('请输入手机号').fill(members.signed)
+  await expect(page.getByPlaceholder('请设置长度6-12位登录密码')).toBeHidden()
+  await page.getByPlaceholder('验证码').fill('000000')
+  await bind()
+  await answer('取消')
+  await bind()
+  await answer('确认')
+  await expect(page.getByText('短信验证码错误')).toBeVisible()
+
+  await page.getByPlaceholder('请输入手机号').fill(members.verified)
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功')).toBeVisible()
+  await page.getByPlaceholder('验证码').fill(await codeOn(page, members.verified))
+  await bind()
+  await answer('确认')
+  await expect(page.getByText('绑定成功')).toBeVisible()
+  expect(confirmed).toEqual(['0', '0', '1', '0', '1'])
+  await expect(page.getByRole('heading', { name: '首页' })).toBeVisible()
 })

@@ -69,6 +69,17 @@ export const account: Routes = {
       return done()
     },
 
+    'member.bind.isneed': ({ mobile }, _, visit) => (withMobile(visit, mobile) ? refuse('该手机号已注册') : done()),
+    'member.bind.new_mergebind': ({ mobile = '', verifycode, pwd, yqm, confirm }, member, visit) => {
+      const owner = withMobile(visit, mobile)
+      if (owner && confirm !== '1') return refuse('该手机号已有账户', -1)
+      if (!owner && !visit.members.some((one) => one.yqm === yqm)) return refuse('邀请码不存在')
+      if (!redeem(visit, mobile, 'sms_bind', verifycode)) return refuse('短信验证码错误或已失效')
+      if (owner) visit.member = owner
+      else Object.assign(member, { mobile, password: pwd })
+      return done()
+    },
+
     'member.info.get_realname': (_, { is_realname, realname }) => done({ is_realname, realname }),
     'member.info.get_member_account': (_, { account }) => done(account),
     'member.get_userinfo': (_, member) => done({ member: profile(member), statics: {} }),

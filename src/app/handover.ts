@@ -4,4 +4,11 @@ import { stored } from '@/device/storage'
 export const handover = {
   /** The address that the in-app web page is about to show. */
   web_link: stored<string>('web_link'),
+  /** Whether the registration agreement has been open for as long as reading it takes. */
+  pact_readed: stored<'finished' | 'error'>('pact_readed'),
+  /** The member who shared the goods that this phone came in by. */
+  DadMid: stored<string>('DadMid'),
+  /** The channel of the invitation that this phone came in by. */
+  e_team_user_id: stored<string>('e_team_user_id'),
+  team_index: stored<string>('team_index'),
 }

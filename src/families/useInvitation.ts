@@ -1,0 +1,19 @@
+import { ref } from 'vue'
+import { joinInvitation, splitInvitation, type Channel } from '@/app/invitation'
+import { usePage } from '@/app/page'
+
+/** The field for the invitation code. Whoever came by an invitation of the member `mid` finds it filled in. */
+export function useInvitation(mid: string | undefined, channel?: Channel) {
+  const { send } = usePage()
+  const yqm = ref('')
+
+  async function askCode() {
+    const reply = await send('account.getcode', { mid }, { quiet: true })
+    if (!reply) return
+    const code = reply.message ?? ''
+    yqm.value = channel?.team_index ? joinInvitation(code, channel) : code
+  }
+  if (mid) void askCode()
+
+  return { yqm, invitation: () => splitInvitation(yqm.value, channel) }
+}

@@ -1,0 +1,38 @@
+import { ref } from 'vue'
+import { codeFault, inviteFault, mobileFault, passwordFault } from '@/app/checks'
+import type { Channel } from '@/app/invitation'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import { useInvitation } from './useInvitation'
+
+/** The form in which a newcomer joins: its fields, and the request that sends them. */
+export function useRegistration(mid: string | undefined, channel?: Channel) {
+  const { submit } = usePage()
+  const mobile = ref('')
+  const verify_code = ref('')
+  const password = ref('')
+  const agree_check = ref(false)
+  const { yqm, invitation } = useInvitation(mid, channel)
+
+  const faults = {
+    mobile: () => mobileFault(mobile.value),
+    code: () => codeFault(verify_code.value),
+    password: () => passwordFault(password.value),
+    yqm: () => inviteFault(yqm.value),
+    agree: () => (agree_check.value ? '' : '请先勾选已阅读并同意'),
+  }
+
+  /** Names the first fault in the order of the fields, or registers. */
+  function register(order: (keyof typeof faults)[]) {
+    const fault = order.map((name) => faults[name]()).find(Boolean)
+    if (fault) return toast(fault, 'error')
+    return submit('account.register', {
+      mobile: mobile.value.trim(),
+      pwd: password.value.trim(),
+      verifycode: verify_code.value.trim(),
+      ...invitation(),
+    })
+  }
+
+  return { mobile, verify_code, password, yqm, agree_check, register }
+}
