@@ -16,6 +16,7 @@ declare module 'vue' {
     LoginFrame: typeof import('./components/LoginFrame/LoginFrame.vue')['default']
     NumberKeys: typeof import('./components/NumberKeys/NumberKeys.vue')['default']
     PageFrame: typeof import('./components/PageFrame/PageFrame.vue')['default']
+    PagePrompts: typeof import('./components/PageFrame/PagePrompts.vue')['default']
     PasswordField: typeof import('./components/PasswordField/PasswordField.vue')['default']
     PlateKeys: typeof import('./components/uCustomInput/PlateKeys.vue')['default']
     RichText: typeof import('./components/RichText/RichText.vue')['default']

@@ -1,9 +1,15 @@
-import { showToast } from 'vant'
-import 'vant/es/toast/style'
-
 const icons = { success: 'success', error: 'fail', warning: 'warning-o' }
 
+/** No screen needs it to open, so it is fetched once the first stands. */
+export const prepareToast = () => import('./kitToast')
+
 /** Tells the member something in passing, at the top where a sheet covers the middle. An empty text is nothing to tell. */
-export function toast(message: string | undefined, type?: keyof typeof icons, position: 'middle' | 'top' = 'middle') {
-  if (message) showToast({ message, icon: type && icons[type], position, wordBreak: 'break-word' })
+export async function toast(
+  message: string | undefined,
+  type?: keyof typeof icons,
+  position: 'middle' | 'top' = 'middle',
+) {
+  if (!message) return
+  const { showToast } = await prepareToast()
+  showToast({ message, icon: type && icons[type], position, wordBreak: 'break-word' })
 }

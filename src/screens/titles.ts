@@ -1,7 +1,6 @@
 /** The titles of all screens, by their folder and path below it. */
 export const titles: Record<string, Record<string, string>> = {
   tabbar: {
-    index: '首页',
     sort: '分类',
     cart: '购物车',
     mine: '我的',
