@@ -191,4 +191,4 @@ export const pictures = new Hono().get(`${home}/:kind/:file{.+\\.svg}`, async (c
 
 // Two pictures that the client asks for by their own names.
 pictures.get('/default_imgs/sort/all.png', (c) => c.redirect(icon('shopping-bags')))
-pictures.get('/default_imgs/reg/wx_share.jpg', (c) => c.redirect('/static/images/logo.png'))
+pictures.get('/default_imgs/reg/wx_share.jpg', (c) => c.redirect(banner('member', 'tall')))

@@ -1,4 +1,5 @@
 import { shops } from './catalogue.ts'
+import { picture } from './pictures.ts'
 
 /** The stores in which a shop hands out what was ordered. */
 export const stores = shops.flatMap(({ id: merchid, merchname, province, city, mobile, logo, ...home }) =>
@@ -17,6 +18,7 @@ export const stores = shops.flatMap(({ id: merchid, merchname, province, city, m
     detailed: '',
     tel: mobile,
     logo,
+    license: picture('scroll+classical-building', 'wide'),
     ...place,
   })),
 )

@@ -84,3 +84,82 @@ test('a number that has an account is merged only after a question, and the next
   expect(confirmed).toEqual(['0', '0', '1', '0', '1'])
   await expect(page.getByRole('heading', { name: '首页' })).toBeVisible()
 })
+
+test('a wrong password keeps what was typed, and the right one returns to the screen that asked', async ({ page }) => {
+  await open(page, 'tabbar/mine')
+  await page.getByRole('button', { name: '我的收藏' }).click()
+  await page.getByRole('button', { name: '去登录' }).click()
+  await page.getByPlaceholder('输入手机号').fill(members.signed)
+  await page.getByPlaceholder('输入密码').fill('654321')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page.getByText('手机号或密码错误')).toBeVisible()
+  await expect(page.getByPlaceholder('输入密码')).toHaveValue('654321')
+
+  await page.route('**/*account.get_userinfo', (route) => route.abort(), { times: 1 })
+  await page.getByPlaceholder('输入密码').fill(' 123456 ')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await page.getByRole('button', { name: '登录', exact: true }).dblclick()
+  await expect(page.getByText('登录成功')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '林晓禾' })).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '我的余额 2344.00' })).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '2 待发货' })).toBeVisible()
+})
+
+test('after a logout nothing of the member is left, whoever logs in next', async ({ page }) => {
+  await open(page, 'tabbar/mine', members.signed)
+  await expect(page.getByRole('button', { name: '核销台' })).toBeVisible()
+  await expect.poll(() => page.evaluate(() => localStorage.TradeAccount)).toContain('林晓禾')
+
+  let answer = () => {}
+  await page.route('**/*get_member_credit', async (route) => {
+    await new Promise<void>((done) => (answer = done))
+    await route.continue()
+  })
+  await page.getByRole('button', { name: '更新我的余额' }).click()
+  await expect(page.getByText('更新中...')).toBeVisible()
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('您已经成功退出啦')).toBeVisible()
+  answer()
+  await expect(page.getByRole('button', { name: '我的余额 0.00' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '退出登录' })).toBeHidden()
+
+  await page.getByRole('button', { name: '您还没有登录' }).click()
+  await page.getByText('验证码登录').click()
+  const letter = top(page)
+  await letter.getByPlaceholder('输入手机号').fill(members.unverified)
+  await letter.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功')).toBeVisible()
+  await letter.getByPlaceholder('短信验证码').fill(await codeOn(page, members.unverified))
+  await letter.getByRole('button', { name: '登录' }).click()
+  await expect(top(page).getByRole('heading', { name: '夏小满' })).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '核销台' })).toBeHidden()
+  await expect(page.getByRole('button', { name: '我的余额 0.00' })).toBeVisible()
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/林晓禾|6222/)
+})
+
+test('the user centre leads to what a signed account still lacks', async ({ page }) => {
+  const sign = (is_sign: number) =>
+    page.route('**/*get_sign_state', (route) =>
+      route.fulfill({ json: { status: 1, result: { info: { status: 1, is_sign } } } }),
+    )
+  await sign(0)
+  await open(page, 'tabbar/index', members.signed)
+  await expect.poll(() => page.evaluate(() => localStorage.TradeState)).toBe('2')
+  await page.getByRole('button', { name: '我的' }).click()
+  await expect(page.getByText('您部分签约协议还未签名,去签名？')).toBeVisible()
+
+  await sign(1)
+  await page.route('**/*member.get_userinfo', async (route) => {
+    const reply = await (await route.fetch()).json()
+    reply.result.member.is_pay_pwd = 0
+    await route.fulfill({ json: reply })
+  })
+  await page.getByRole('button', { name: '去签名' }).click()
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '设置交易密码' }).click()
+  await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
+  await page.unroute('**/*member.get_userinfo')
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('button', { name: '设置交易密码' })).toBeHidden()
+})

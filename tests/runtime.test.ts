@@ -72,7 +72,7 @@ test('a tab keeps its state while another shows, and what lay on it is closed', 
   await expect(top(page).getByRole('heading', { name: '我的拼购' })).toBeVisible()
   await page.goBack()
   await top(page).getByRole('button', { name: '我的' }).click()
-  await expect(top(page).getByRole('heading', { name: '我的' })).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '您还没有登录' })).toBeVisible()
   await page.evaluate(() => (location.hash = '#/pages/tabbar/index'))
   await expect(top(page).locator('#kept')).toBeVisible()
   await page.goForward()

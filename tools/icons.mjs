@@ -36,6 +36,34 @@ const bars = {
   'fshop/tabbar': 'index price fshop order mine',
 }
 
+/** The entries of the user centre and their colours. All lie in one file, each under its name. */
+const menu = {
+  orange: {
+    address: 'location',
+    acdan: 'certificate-2',
+    hexiao: 'ticket',
+    pay: 'wallet-4',
+    send: 'package-2',
+    receive: 'truck',
+    refund: 'refund-cny',
+  },
+  red: { favorite: 'heart', duihuan: 'gift-2', eshop: 'lightning' },
+  blue: { realname: 'idcard', supplier: 'store-2', pact: 'document-3', question: 'service', collect: 'group-2' },
+  green: { bank: 'bank-card', verify: 'scan', policy: 'safe-shield-2', huigou: 'sale' },
+  violet: { tuan: 'classify-2', team: 'group-3', check: 'rocket', pinxuan: 'diamond-2' },
+  gold: { triangle: 'exchange-cny' },
+  grey: { exit: 'exit' },
+}
+const colours = {
+  orange: ['#ffa352', '#fd6f14'],
+  red: ['#ff8a7a', '#f4422d'],
+  blue: ['#6db3ff', '#2878f0'],
+  green: ['#4fd6a0', '#12a86b'],
+  violet: ['#b39bff', '#7a55ee'],
+  gold: ['#ffcf5c', '#f0a014'],
+  grey: ['#c3c6cd', '#8c909a'],
+}
+
 /** Two zones show their name in the middle of the bar instead of an icon. */
 const names = {
   'huigou/tabbar/huigou': ['惠购', 92, 36],
@@ -91,6 +119,21 @@ await draw(
   'avatar',
   svg('-5 -6 34 34', `<path fill="#ffe6d2" d="M-5-6h34v34H-5z"/>${glyph('user-3-fill', '#fdab6e')}`),
   160,
+)
+const entries = Object.entries(menu).flatMap(([colour, rows]) =>
+  Object.entries(rows).map(([name, icon]) => ({ name, drawing: glyph(`${icon}-fill`, `url(#${colour})`) })),
+)
+await writeFile(
+  'public/static/images/mine/menu.svg',
+  `<svg xmlns="http://www.w3.org/2000/svg"><defs>${Object.entries(colours)
+    .map(
+      ([name, [from, to]]) =>
+        `<linearGradient id="${name}" x2="0" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`,
+    )
+    .join('')}</defs>
+${entries.map(({ name, drawing }, n) => `<view id="${name}" viewBox="${n * 24} 0 24 24"/><g transform="translate(${n * 24})">${drawing}</g>`).join('\n')}
+</svg>
+`,
 )
 await draw('goods/share_bg', poster, 752, 1336)
 await draw('address/mark_app', icon('location-fill', '#fd7a22'), 132)

@@ -1,5 +1,6 @@
 import { piecesIn } from '../cart.ts'
 import { amountOf, newMember, type Member } from '../member.ts'
+import { banner } from '../pictures.ts'
 import { done, forMembers, refuse, type Routes } from '../reply.ts'
 import { redeem, sendCode } from '../sms.ts'
 import type { Visit } from '../visit.ts'
@@ -82,7 +83,27 @@ export const account: Routes = {
 
     'member.info.get_realname': (_, { is_realname, realname }) => done({ is_realname, realname }),
     'member.info.get_member_account': (_, { account }) => done(account),
-    'member.get_userinfo': (_, member) => done({ member: profile(member), statics: {} }),
+    'member.info.get_member_credit': (_, member) => done({ message: amountOf(member, 'credit2') }),
+    'member.get_wallet_log': (_, member) => done({ message: amountOf(member, 'credit1') }),
+    'member.sign.get_sign_state': (_, { account }) => done({ info: { status: account ? 1 : 0, is_sign: 1 } }),
+    'member.get_userinfo': (_, member) =>
+      done({
+        member: profile(member),
+        statics: member.account ? { order_0: 1, order_1: 2, order_2: 1, order_4: 0 } : {},
+        work_order_count: member.account ? 1 : 0,
+        saler: member.account ? 1 : 0,
+        show_supply: member.account ? 1 : 0,
+        can_log_off: 1,
+        frozen_day: 30,
+      }),
+    'member.share': () =>
+      done({
+        share_imgs: (['spring', 'member', 'tea'] as const).map((name) => banner(name, 'tall')),
+        e_team: [
+          { name: '惠州东江渠道', user_id: 21, team_index: 1 },
+          { name: '佛山千灯湖渠道', user_id: 34, team_index: 2 },
+        ],
+      }),
   }),
 }
 
@@ -92,6 +113,7 @@ const profile = (member: Member) => ({
   mobile: member.mobile,
   realname: member.realname,
   yqm: member.yqm,
+  is_share: member.account ? 1 : 0,
   is_pay_pwd: member.paypassword ? 1 : 0,
   is_transfer_black: member.is_transfer_black,
   credit1: amountOf(member, 'credit1'),

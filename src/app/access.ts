@@ -1,9 +1,10 @@
 import { writeAddress } from '@/runtime/address'
+import { useShown } from '@/runtime/screen'
 import { CheckReal, CheckSign, TradeState, UserState } from './member'
 import { usePageState } from './page'
 
-/** What an action asks of the member: to be logged in with a bound mobile, or to have a signed account as well. */
-export type Access = 'login' | 'trade'
+/** What an action asks of the member: a login with a bound mobile, a verified name as well, or also a signed account. */
+export type Access = 'login' | 'real' | 'trade'
 
 const gates = {
   login: { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' },
@@ -14,12 +15,14 @@ const gates = {
 
 /**
  * Returns the question to put before a protected action: whether the member may go on. If not, a prompt on this screen
- * leads to what is missing. `mid` is the member who shared the screen.
+ * leads to what is missing. `mid` is the member who shared the screen. Whoever has left it meanwhile is not called back.
  */
 export function useAccess() {
   const page = usePageState()
+  const shown = useShown()
   return async (access: Access, mid?: string) => {
     const name = await missing(access)
+    if (!shown.value) return false
     if (name === 'none') return true
     page.gate = name && gates[name]
     if (name === 'bind') page.gate = { ...gates.bind, link: writeAddress(gates.bind.link, { mid }) }
@@ -32,8 +35,11 @@ async function missing(access: Access): Promise<keyof typeof gates | 'none' | un
   if (!UserState.value) return 'login'
   if (UserState.value === 2) return 'bind'
   if (access === 'login' || isSigned()) return 'none'
-  if (!(await CheckReal())) return
-  if (!TradeState.value) return 'real'
+  if (access === 'trade' || !TradeState.value) {
+    if (!(await CheckReal())) return
+    if (!TradeState.value) return 'real'
+  }
+  if (access === 'real') return 'none'
   if (!(await CheckSign())) return
   return isSigned() ? 'none' : 'sign'
 }

@@ -4,6 +4,13 @@ export interface Channel {
   team_index: string | number
 }
 
+/** A channel as the server lists it for the member who invites. */
+export interface InviteChannel {
+  name: string
+  user_id: string | number
+  team_index: string | number
+}
+
 /** An invitation code that names its channel, as posters print it. */
 export const joinInvitation = (yqm: string, { e_team, team_index }: Channel) => [yqm, e_team, team_index].join('_')
 

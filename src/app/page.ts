@@ -84,7 +84,7 @@ export function usePage() {
     const result = await send<Result>(route, fields, otherwise)
     const settled = result && (await (otherwise?.settle?.() ?? true))
     if (settled) page.submits++
-    else page.submit_flag = false
+    if (!settled || otherwise?.again) page.submit_flag = false
     return settled ? result : undefined
   }
 
@@ -106,6 +106,8 @@ interface Otherwise {
   quiet?: true
   /** What a submission has yet to do before the member hears of it. Where that fails, the next tap tries again. */
   settle?: () => Promise<boolean>
+  /** The form stays, ready for the next submission. */
+  again?: true
   /** Statuses that this route answers with besides 1 and that are no refusals. */
   answers?: Record<number, () => void>
 }

@@ -22,16 +22,17 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
     agree: () => (agree_check.value ? '' : '请先勾选已阅读并同意'),
   }
 
-  /** Names the first fault in the order of the fields, or registers. */
-  function register(order: (keyof typeof faults)[]) {
+  /** Names the first fault in the order of the fields, or registers. `again`: the form stays for the next newcomer. */
+  function register(order: (keyof typeof faults)[], again?: true) {
     const fault = order.map((name) => faults[name]()).find(Boolean)
     if (fault) return toast(fault, 'error')
-    return submit('account.register', {
+    const fields = {
       mobile: mobile.value.trim(),
       pwd: password.value.trim(),
       verifycode: verify_code.value.trim(),
       ...invitation(),
-    })
+    }
+    return submit('account.register', fields, { again })
   }
 
   return { mobile, verify_code, password, yqm, agree_check, register }
