@@ -53,6 +53,7 @@ declare module 'vue' {
     VanTab: typeof import('vant/es')['Tab']
     VanTabs: typeof import('vant/es')['Tabs']
     WalletLots: typeof import('./components/WalletLots/WalletLots.vue')['default']
+    WebFrame: typeof import('./components/WebFrame/WebFrame.vue')['default']
     ZoneTabBar: typeof import('./components/ZoneTabBar/ZoneTabBar.vue')['default']
   }
 }
