@@ -23,6 +23,7 @@ declare module 'vue' {
     SendCode: typeof import('./components/SendCode/SendCode.vue')['default']
     Spinner: typeof import('./components/Spinner/Spinner.vue')['default']
     SubmitForm: typeof import('./components/SubmitForm/SubmitForm.vue')['default']
+    TradePasswordPopup: typeof import('./components/TradePasswordPopup/TradePasswordPopup.vue')['default']
     UCustomInput: typeof import('./components/uCustomInput/uCustomInput.vue')['default']
     UCustomLoad: typeof import('./components/uCustomLoad/uCustomLoad.vue')['default']
     UCustomNavbar: typeof import('./components/uCustomNavbar/uCustomNavbar.vue')['default']

@@ -1,0 +1,28 @@
+import { expect, openControl, test } from '../mall'
+
+test('a trade password is sent once, however its last digit is typed, and a wrong one empties the cells', async ({
+  page,
+}) => {
+  const codes: string[] = []
+  let status = 0
+  await page.route('**/*order.pay.complete', async (route) => {
+    codes.push(new URLSearchParams(route.request().postData()!).get('pay_pass')!)
+    await page.waitForTimeout(300)
+    await route.fulfill({ json: { status, result: { message: '交易密码错误' } } })
+  })
+  const type = async (keys: string) => {
+    for (const key of keys) await page.getByRole('button', { name: key, exact: true }).tap()
+  }
+  await openControl(page, 'TradePasswordPopup')
+  await page.getByText('支付').click()
+  await type('1234566')
+  await page.locator('.van-key--delete').tap()
+  await type('6')
+  await expect(page.getByText('交易密码错误')).toBeVisible()
+  expect(codes).toEqual(['123456'])
+
+  status = 1
+  await type('654321')
+  await expect(page.getByText('已支付')).toBeVisible()
+  expect(codes).toEqual(['123456', '654321'])
+})
