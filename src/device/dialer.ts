@@ -1,5 +1,5 @@
 import { onPhone } from './shell'
 
 export const dial = onPhone('dial', (number) => {
-  location.href = 'tel:' + number.replace(/[^\d+,]/g, '')
+  location.href = 'tel:' + String(number).replace(/[^\d+,]/g, '')
 })

@@ -19,7 +19,7 @@ export interface Phone {
   /** Puts a text on the clipboard and tells whether it got there. */
   copy(text: string): Promise<boolean>
   /** Starts a call. */
-  dial(number: string): void
+  dial(number: string | number): void
   /** Saves a picture (its address, data URL or content) to the album and tells whether it got there. */
   savePicture(picture: string | Blob): Promise<boolean>
   /** Lets the member pick pictures from the album or take one with the camera; none when the member gives up. */
