@@ -1,5 +1,5 @@
-/** The mall's own server; without the setting it is the host that this page came from. */
-export const $BaseUrl: string = import.meta.env.VITE_SERVER || location.origin
+/** The mall's own server: the one that the build was given, else the host that this page came from. */
+export const $BaseUrl: string = (import.meta.env.PROD && import.meta.env.VITE_SERVER) || location.origin
 
 /** The client's web build on the server: a screen's path and query follow it. */
 export const webBuild = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile'
