@@ -2,6 +2,8 @@ import { newMembers, type Member } from './member.ts'
 
 /** One browser session: a mall of its own, with all its people, so that visitors never disturb one another. */
 export interface Visit {
+  /** Where the visitor's browser finds the mall. */
+  origin: string
   members: Member[]
   /** Who is logged in. */
   member?: Member
@@ -9,4 +11,4 @@ export interface Visit {
   codes: Map<string, { temp: string; code: string }>
 }
 
-export const newVisit = (): Visit => ({ members: newMembers(), codes: new Map() })
+export const newVisit = (origin: string): Visit => ({ origin, members: newMembers(), codes: new Map() })

@@ -102,7 +102,6 @@ test('a wrong password keeps what was typed, and the right one returns to the sc
   await expect(page.getByText('登录成功')).toBeVisible()
   await expect(top(page).getByRole('heading', { name: '林晓禾' })).toBeVisible()
   await expect(top(page).getByRole('button', { name: '我的余额 2344.00' })).toBeVisible()
-  await expect(top(page).getByRole('button', { name: '2 待发货' })).toBeVisible()
 })
 
 test('after a logout nothing of the member is left, whoever logs in next', async ({ page }) => {
@@ -138,7 +137,7 @@ test('after a logout nothing of the member is left, whoever logs in next', async
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/林晓禾|6222/)
 })
 
-test('the user centre leads to what a signed account still lacks', async ({ page }) => {
+test('the user centre tells what waits, and what a signed account still lacks', async ({ page }) => {
   const sign = (is_sign: number) =>
     page.route('**/*get_sign_state', (route) =>
       route.fulfill({ json: { status: 1, result: { info: { status: 1, is_sign } } } }),
@@ -153,10 +152,12 @@ test('the user centre leads to what a signed account still lacks', async ({ page
   await page.route('**/*member.get_userinfo', async (route) => {
     const reply = await (await route.fetch()).json()
     reply.result.member.is_pay_pwd = 0
+    reply.result.statics.order_1 = '2'
     await route.fulfill({ json: reply })
   })
   await page.getByRole('button', { name: '去签名' }).click()
   await top(page).getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('button', { name: '2 待发货' })).toBeVisible()
   await page.getByRole('button', { name: '设置交易密码' }).click()
   await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
   await page.unroute('**/*member.get_userinfo')

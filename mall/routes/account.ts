@@ -89,13 +89,14 @@ export const account: Routes = {
     'member.get_userinfo': (_, member) =>
       done({
         member: profile(member),
-        statics: member.account ? { order_0: 1, order_1: 2, order_2: 1, order_4: 0 } : {},
+        statics: { order_0: waiting(member, 0), order_1: waiting(member, 1), order_2: waiting(member, 2), order_4: 0 },
         work_order_count: member.account ? 1 : 0,
         saler: member.account ? 1 : 0,
         show_supply: member.account ? 1 : 0,
         can_log_off: 1,
         frozen_day: 30,
       }),
+    'member.get_vdk_url': (_, { mid }, { origin }) => done({ vdk_url: `${origin}/app/triangle/bind?mid=${mid}` }),
     'member.share': () =>
       done({
         share_imgs: (['spring', 'member', 'tea'] as const).map((name) => banner(name, 'tall')),
@@ -106,6 +107,8 @@ export const account: Routes = {
       }),
   }),
 }
+
+const waiting = ({ orders }: Member, step: number) => orders.filter(({ status }) => status === step).length
 
 const profile = (member: Member) => ({
   avatar: member.avatar,
