@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { api, codeOn, expect, members, open, test, top } from './mall'
 
 test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
@@ -163,4 +164,69 @@ test('the user centre tells what waits, and what a signed account still lacks', 
   await page.unroute('**/*member.get_userinfo')
   await top(page).getByRole('button', { name: '返回' }).click()
   await expect(page.getByRole('button', { name: '设置交易密码' })).toBeHidden()
+})
+
+/** Keeps the registration agreement open until it counts as read. */
+async function readAgreement(page: Page) {
+  await page.getByText('《注册服务协议》').click()
+  await expect(top(page).getByRole('timer')).toBeVisible()
+  await page.clock.runFor(11_500)
+  await top(page).getByRole('button', { name: '我已阅读并确认' }).click()
+}
+
+test('a newcomer has to read the agreement, and joins in the channel of the invitation', async ({ page }) => {
+  await page.clock.install()
+  await open(page, 'user/login')
+  await page.getByText('注册账号').click()
+  const screen = top(page)
+  await screen.getByPlaceholder('输入手机号').fill('13911112222')
+  await screen.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功')).toBeVisible()
+  await screen.getByPlaceholder('短信验证码').fill(await codeOn(page, '13911112222'))
+  await screen.getByPlaceholder('设置登录密码').fill('newcomer')
+  await screen.getByPlaceholder('输入邀请码').fill('JSRX_21_2')
+
+  await page.getByText('已阅读并同意').click({ position: { x: 5, y: 5 } })
+  await expect(page.getByText('请您先仔细阅读用户注册服务协议')).toBeVisible()
+  await page.getByText('《注册服务协议》').click()
+  await page.clock.runFor(9000)
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await screen.getByRole('button', { name: '注册' }).click()
+  await expect(page.getByText('请先勾选已阅读并同意')).toBeVisible()
+
+  await readAgreement(page)
+  await expect(page.getByRole('checkbox')).toBeChecked()
+  const sent = page.waitForRequest('**/*account.register')
+  await screen.getByRole('button', { name: '注册' }).dblclick()
+  expect((await sent).postDataJSON()).toMatchObject({ yqm: 'JSRX', e_team: '21', team_index: '2' })
+  await expect(page.getByText('恭喜您，注册成功')).toBeVisible()
+
+  await expect(screen.getByRole('heading', { name: '账号登录' })).toBeVisible()
+  await screen.getByPlaceholder('输入手机号').fill('13911112222')
+  await screen.getByPlaceholder('输入密码').fill('newcomer')
+  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page.getByText('登录成功')).toBeVisible()
+})
+
+test('an invitation link registers in its channel, and a later binding on the phone belongs to it too', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await page.goto(`${api}account.wx_login&back_url=pages/mine/share_reg?mid=3&e_team=21&team_index=2`)
+  await expect(page.getByPlaceholder('请输入邀请码')).toHaveValue('JSRX_21_2')
+  await page.getByPlaceholder('请输入邀请码').fill('JSRX')
+  await page.getByPlaceholder('请输入手机号').fill('13911112222')
+  await page.getByPlaceholder('请设置长度6-12位登录密码').fill('newcomer')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功')).toBeVisible()
+  await page.getByPlaceholder('验证码').fill(await codeOn(page, '13911112222'))
+  await readAgreement(page)
+  const sent = page.waitForRequest('**/*account.register')
+  await page.getByRole('button', { name: '立即注册' }).click()
+  expect((await sent).postDataJSON()).toMatchObject({ yqm: 'JSRX', e_team: '21', team_index: '2' })
+  await expect(page.getByText('恭喜您注册成功')).toBeVisible()
+  await expect(page.getByRole('button', { name: '立即注册' })).toBeEnabled()
+
+  await page.evaluate(() => (location.hash = '#/pages/user/bind?mid=3'))
+  await expect(top(page).getByPlaceholder('请输入邀请码')).toHaveValue('JSRX_21_2')
 })
