@@ -45,13 +45,16 @@ export const usePageState = () => inject<Page>(key)!
 export function usePage() {
   const page = usePageState()
 
-  /** Loads what the screen shows. Until that has come once, a white mask hides the screen and a failure closes it. */
-  async function load<Result = object>(route: string, fields?: Fields) {
+  /**
+   * Loads what the screen shows. Until that has come once, a white mask hides the screen and a failure closes it. Later a
+   * refusal is told in passing, unless the screen can't go on with what it shows.
+   */
+  async function load<Result = object>(route: string, fields?: Fields, otherwise: Pick<Otherwise, 'refused'> = {}) {
     const { submits, loaded } = page
     const mask = loaded ? 'waiting' : 'opening'
-    const refused = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
+    const lost = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
     page[mask]++
-    const result = await ask<Result>(route, fields, { refused, lost: refused })
+    const result = await ask<Result>(route, fields, { refused: lost, lost, ...otherwise })
     page[mask]--
     if (result) {
       page.loaded = true

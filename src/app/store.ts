@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { tabbars } from './tabbars'
+import type { Amount } from './values'
 
 /** One address of the member's book. */
 export interface DeliveryAddress {
@@ -9,8 +10,10 @@ export interface DeliveryAddress {
   province: string
   city: string
   area: string
+  /** Where the server has it, it stands in place of the address. */
   street: string
   address: string
+  isdefault?: Amount
 }
 
 export const noAddress = {
@@ -44,8 +47,19 @@ export const store = reactive({
   },
   share_info: { title: '', desc: '', link: '', imgUrl: '' },
 
-  changeAddress(chosen: Partial<typeof noAddress>) {
-    Object.assign(store.selectAddress, noAddress, chosen)
+  /** Takes these fields of an address, and no others. */
+  changeAddress({
+    id = 0,
+    realname = '',
+    mobile = '',
+    province = '',
+    city = '',
+    area = '',
+    address = '',
+    street = '',
+    cur = 0,
+  }: Partial<typeof noAddress>) {
+    store.selectAddress = { id, realname, mobile, province, city, area, address, street, cur }
   },
   setWxShare({ title = '', desc = '', link = '', imgUrl = '' }) {
     store.share_info = { title, desc, link, imgUrl }

@@ -1,0 +1,118 @@
+import type { Amount } from '@/app/values'
+
+/** A flag of the catalogue and the checkout: all but 0, false and an empty text is on, the text "0" included. */
+export type Flag = unknown
+
+/** Goods as their detail screen gets them. Amounts may come as numbers or as text. */
+export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions | Gains, Amount>> {
+  title: string
+  subtitle?: string
+  thumb: string
+  /** The description, as HTML. */
+  content?: string
+  /** What the pieces are counted in; "件" if it is empty. */
+  unit?: string
+  isdiscount_title?: string
+  nodispatchareas?: string[]
+  /** The option that is chosen until the member chooses. */
+  optionid?: Amount
+  optiontitle?: string
+}
+
+/** `marketprice` is the older price beside an offer's, `productprice` the one beside the normal price. */
+type Prices = 'minprice' | 'maxprice' | 'marketprice' | 'productprice' | 'dispatchprice'
+
+type Terms =
+  | 'total' // in stock; `showtotal` 0 hides it
+  | 'showtotal'
+  | 'minbuy'
+  | 'maxbuy'
+  | 'usermaxbuy'
+  | 'isdiscount'
+  | 'isdiscount_time_start'
+  | 'isdiscount_time'
+  | 'istime'
+  | 'start_status'
+  | 'last_time'
+  | 'quality'
+  | 'seven'
+  | 'repair'
+  | 'invoice'
+  | 'cash'
+  | 'type'
+  | 'isverify'
+  | 'ednum'
+  | 'edmoney'
+  | 'buyagain'
+  | 'buyagain_sale'
+
+/** What may be taken off the price, at most. */
+type Deductions =
+  'deduct' | 'credit' | 'deduct1' | 'fuel_deduct' | 'pack_deduct' | 'e_credit_deduct' | 'expense_credit_deduct'
+
+/** What a purchase gives. */
+export type Gains =
+  | 'credit1'
+  | 'contribute'
+  | 'fuel'
+  | 'e_special_expense_credit_price'
+  | 'e_special_credit_tq'
+  | 'give_f_expense_credit_price'
+  | 'give_e_contribution_num'
+
+/** A timed sale of a few pieces. Times are in seconds. */
+export interface Seckill {
+  /** 0: it runs; 1: it is yet to begin. */
+  status: Amount
+  starttime: Amount
+  endtime: Amount
+  price: Amount
+}
+
+export interface Coupon {
+  id: Amount
+  couponname: string
+  /** An amount in yuan, or with `backtype` 1 a rate. */
+  backmoney: Amount
+  backpre: Flag
+  backtype: Amount
+  /** Until when it can be used. */
+  timestr: string
+}
+
+/** Gifts that come together. */
+export interface GiftSet {
+  id: Amount
+  title?: string
+  gift: { title: string; thumb: string; marketprice: Amount }[]
+}
+
+/** The reply of `goods.detail.getdetail`. */
+export interface GoodsReply {
+  goods: GoodsDetail
+  thumbs?: (string | { thumb: string })[]
+  region_type?: Amount
+  region_text?: string
+  region_price_text?: string
+  seckillinfo?: Seckill | false
+  memberprice?: Amount
+  level?: { levelname: string; discount: Amount } | false
+  gifts?: GiftSet[]
+  enoughs?: { enough: Amount; money: Amount }[]
+  merch_set?: { enoughdeduct?: Flag; enoughfree?: Flag; enoughs?: { enough: Amount; give: Amount }[] }
+  coupons?: Coupon[]
+  /** Shipping is free from this amount; -1: always. */
+  enoughfree?: Amount
+  getComments?: Flag
+  packages?: { title: string; thumb: string }[]
+  packageid?: Amount
+  spec_titles?: string
+  isFavorite?: Flag
+  canbuy?: Flag
+  buymsg?: string
+  canAddCart?: Flag
+}
+
+/** The price of goods that are sold in options is a range. */
+export const priceText = ({ minprice, maxprice }: GoodsDetail) =>
+  Number(minprice) === Number(maxprice) ? `${minprice}` : `${minprice}~${maxprice}`

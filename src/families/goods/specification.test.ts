@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { findOption, pick, quantityBounds, type Choice } from './specification'
+
+const item = (id: number) => ({ id, title: `${id}` })
+const [white, black, medium, large] = [9, 10, 12, 13].map(item) as [never, never, never, never]
+const options = [
+  { id: 1, specs: '12_9', stock: 5 },
+  { id: 2, specs: '9_13', stock: '2' },
+  { id: 3, specs: '10_12', stock: 0 },
+]
+
+test.each<[string, Choice, number | undefined]>([
+  ['in whatever order the option names them', [white, medium], 1],
+  ['in whatever order the groups stand', [large, white], 2],
+  ['not before every group has one', [white, undefined], undefined],
+  ['not where the combination is not made', [black, large], undefined],
+  ['not where there is nothing to choose', [], undefined],
+])('chosen items make an option, %s', (_, choice, id) => {
+  expect(findOption(options, choice)?.id).toBe(id)
+})
+
+test.each([
+  ['accepted', [undefined, medium], 0, white, { choice: [white, medium], option: options[0], refused: false }],
+  ['still open', [undefined, undefined], 0, white, { choice: [white, undefined], option: undefined, refused: false }],
+  ['not made', [white, large], 0, black, { choice: [black, large], option: undefined, refused: false }],
+  ['too few left', [white, medium], 1, large, { choice: [white, undefined], refused: true }],
+  ['sold out', [white, medium], 0, black, { choice: [undefined, medium], refused: true }],
+] as const)('a tap on an item, with three pieces wanted: %s', (_, choice, group, tapped, outcome) => {
+  const isEnough = ({ stock }: { stock: number | string }) => Number(stock) >= 3
+  expect(pick([...choice], group, tapped, { options, isEnough })).toEqual(outcome)
+})
+
+test.each([
+  [[10, 0], { min: 1, max: 10 }],
+  [['10', '2', '5', '3'], { min: 2, max: 3 }],
+  [[10, 0, 0, '0'], { min: 1, max: 10 }],
+  [[4, 0, 9, 12], { min: 1, max: 4 }],
+  [[0, 3, 5], { min: 3, max: 0 }],
+] as const)('stock, minimum and limits %j bound the quantity', ([stock, least, ...limits], bounds) => {
+  expect(quantityBounds(stock, least, ...limits)).toEqual(bounds)
+})

@@ -1,0 +1,24 @@
+import { computed, onScopeDispose, shallowRef } from 'vue'
+import { Routers } from '@/app/helpers'
+import { store, type DeliveryAddress } from '@/app/store'
+
+/** Where an address is, in one line. */
+export const addressText = ({ province, city, area, street, address }: DeliveryAddress) =>
+  [province, city, area, street || address].join(' ')
+
+/**
+ * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the
+ * member has chosen from the address book. The next order begins without a choice.
+ */
+export function useCheckoutAddress() {
+  const proposed = shallowRef<DeliveryAddress>()
+  const address = computed(() => {
+    if (!(Number(proposed.value?.id) > 0)) return
+    return store.selectAddress.id > 0 ? store.selectAddress : proposed.value
+  })
+  onScopeDispose(() => Object.assign(store.selectAddress, { id: 0, cur: 0 }))
+
+  const chooseAddress = () => Routers(address.value ? `address/select?cur=${store.selectAddress.cur}` : 'address/edit')
+
+  return { proposed, address, chooseAddress }
+}
