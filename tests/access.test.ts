@@ -14,7 +14,7 @@ test('each gate stands before the member who needs it, leaves the tabs in reach 
     await page.reload()
     await top(page).getByText(entry, { exact: true }).click()
     await page.getByRole('button', { name: '首页' }).click()
-    await expect(top(page).getByRole('button', { name: '首页', current: 'page' })).toBeVisible()
+    await expect(top(page).locator('[aria-current=page]', { hasText: '首页' })).toBeVisible()
     await page.getByRole('button', { name: '我的' }).click()
     await page.getByRole('button', { name: button }).click()
     await expect(top(page).getByText(leads).first()).toBeVisible()
