@@ -14,6 +14,7 @@ declare module 'vue' {
     AgreementTick: typeof import('./components/AgreementTick/AgreementTick.vue')['default']
     BottomSheet: typeof import('./components/BottomSheet/BottomSheet.vue')['default']
     BottomTabs: typeof import('./components/BottomTabs/BottomTabs.vue')['default']
+    CodeField: typeof import('./components/CodeField/CodeField.vue')['default']
     LoginFrame: typeof import('./components/LoginFrame/LoginFrame.vue')['default']
     MonoKeyboard: typeof import('./components/monoKeyboard/monoKeyboard.vue')['default']
     NumberKeys: typeof import('./components/NumberKeys/NumberKeys.vue')['default']
