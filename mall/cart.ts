@@ -13,6 +13,15 @@ export interface CartEntry {
   region_type: string
 }
 
+/** The regions of the E-purchase zone, by what their goods cost. */
+const regions: Record<string, string> = {
+  1: '余额区',
+  2: 'E仓单兑换区',
+  3: '消费积分兑换区',
+  4: 'T仓单兑换区',
+  5: '燃料兑换区',
+}
+
 /** An entry as the cart and the checkout read it, with what the shop now says of its goods. */
 export function cartLine(entry: CartEntry) {
   const goods = goodsById(entry.goodsid)!
@@ -29,7 +38,7 @@ export function cartLine(entry: CartEntry) {
     minbuy: goods.minbuy,
     maxbuy: goods.maxbuy,
     totalmaxbuy: goods.usermaxbuy,
-    region_text: '',
+    region_text: regions[entry.region_type] ?? '',
     discounttype: 0,
     isnodiscount: 0,
     seckillprice: 0,
@@ -53,8 +62,8 @@ export const priceOf = (lines: CartLine[]) =>
   amount(lines.reduce((sum, { marketprice, total }) => sum + cents(marketprice) * total, 0))
 
 /** Lines by the shop that sells them, in the order in which the shops first appear. */
-export function byShop(lines: CartLine[]) {
-  const groups = new Map<number, CartLine[]>()
+export function byShop<Line extends Pick<CartLine, 'merchid' | 'goodsid'>>(lines: Line[]) {
+  const groups = new Map<number, Line[]>()
   for (const line of lines) groups.set(line.merchid, [...(groups.get(line.merchid) ?? []), line])
   return [...groups.values()].map((list) => ({ shop: shopOf(goodsById(list[0]!.goodsid)!), list }))
 }

@@ -56,6 +56,29 @@ const specials: Record<string, Special> = {
 export const specialOf = ({ title }: Goods): Special =>
   Object.entries(specials).find(([name]) => title.startsWith(name))?.[1] ?? {}
 
+const share = (cents: number, percent: number) => Math.round((cents * percent) / 100)
+
+/** What a buyer gets for these goods once they have arrived, for every price in cents. */
+export function gainsOf(item: Goods, price: number) {
+  const asset = item.id % 5
+  return {
+    credit1: amount(asset === 1 ? share(price, 2) : 0),
+    fuel: amount(asset === 2 ? share(price, 1) : 0),
+    give_f_expense_credit_price: amount(specialOf(item).dezo ? share(price, 10) : 0),
+  }
+}
+
+/** How much of such a price assets may pay, in cents. */
+export function deductsOf({ id }: Goods, price: number) {
+  const asset = id % 5
+  return {
+    credit1: asset === 4 ? share(price, 10) : 0,
+    e_credit: asset === 3 ? share(price, 10) : 0,
+    expense_credit: asset === 0 ? share(price, 8) : 0,
+    fuel: asset === 2 ? share(price, 5) : 0,
+  }
+}
+
 /** Sets of gifts as the goods page and the checkout read them. */
 export const giftSets = (sets: string[][] = [], of = 0) =>
   sets.map((names, n) => {

@@ -1,4 +1,9 @@
 import type { Address } from './addresses.ts'
+import { goodsById } from './catalogue.ts'
+import { lineOf, type costOf, type Wanted } from './checkout.ts'
+import { now, type Member } from './member.ts'
+import { amount } from './money.ts'
+import { gainsOf } from './offers.ts'
 
 /** Amounts are text with two decimals. */
 export interface OrderLine {
@@ -17,6 +22,10 @@ export interface OrderLine {
   merchid: number
   region_type: string
   region_text: string
+  /** What the buyer gets once the goods have arrived. */
+  credit1?: string
+  fuel?: string
+  give_f_expense_credit_price?: string
 }
 
 /**
@@ -53,4 +62,81 @@ export interface Order {
   invoicename: string
   remark: string
   createtime: string
+
+  /** What paid for it: an amount of an asset that `paytype` names, or 3 for cash on delivery. */
+  paytype: number
+  pay_e_credit: string
+  /** What assets took off a payment from the balance. */
+  deducted: Partial<Record<Deduction, string>>
+  paytime: string
+  sendtime: string
+  finishtime: string
+  parcels: { expresscom: string; expresssn: string }[]
+  /** The newest request to send goods back or to get the money back; -1: the shop refused. */
+  refund?: { status: number; reply: string }
+  /** Gone from the member's own list. */
+  userdeleted: boolean
+  /** Why the shop closed it. */
+  remarkclose: string
+}
+
+export type Deduction = 'pack_deduct' | 'credit1_deduct' | 'e_credit_deduct' | 'expense_credit_deduct' | 'fuel_deduct'
+
+const line = (one: Wanted, price: number, status: 0 | 2 = 0): OrderLine => ({
+  ...lineOf(one),
+  ...gainsOf(goodsById(one.goodsid)!, price),
+  price: amount(price),
+  status,
+})
+
+/** Puts an order on a member's list: the goods at their price, the chosen gifts for nothing. */
+export function newOrder(
+  member: Member,
+  wanted: Wanted[],
+  cost: ReturnType<typeof costOf>,
+  { gift = [], ...more }: Partial<Order> & Pick<Order, 'merchid' | 'isverify'> & { gift?: { id: number }[] },
+) {
+  const id = 20001 + member.orders.length
+  const createtime = more.createtime ?? now()
+  const order: Order = {
+    id,
+    ordersn: `LH${createtime.replace(/\D/g, '')}${id}`,
+    status: 0,
+    lines: [
+      ...wanted.map((one, n) => line(one, cost.lines[n]!.price)),
+      ...gift.map(({ id }) => line({ goodsid: id, optionid: 0, total: 1 }, 0, 2)),
+    ],
+    goodsprice: amount(cost.goods),
+    dispatchprice: amount(cost.fare),
+    deductenough: amount(cost.enough),
+    couponprice: amount(cost.couponed),
+    discountprice: amount(cost.level),
+    isdiscountprice: amount(cost.promotion),
+    seckilldiscountprice: amount(cost.seckill),
+    deductcredit2: '0.00',
+    price: amount(cost.price),
+    invoicename: '',
+    remark: '',
+    createtime,
+    paytype: 0,
+    pay_e_credit: '0.00',
+    deducted: {},
+    paytime: '',
+    sendtime: '',
+    finishtime: '',
+    parcels: [],
+    userdeleted: false,
+    remarkclose: '',
+    ...more,
+  }
+  member.orders.unshift(order)
+  return order
+}
+
+export const hasRefund = ({ refund }: Order) => !!refund && refund.status >= 0
+
+/** How many orders wait for each step, as the user centre reads it. */
+export function orderCounts({ orders }: Member) {
+  const count = (status: number) => orders.filter((order) => order.status === status).length
+  return { order_0: count(0), order_1: count(1), order_2: count(2), order_4: orders.filter(hasRefund).length }
 }

@@ -1,4 +1,5 @@
 import { newMembers, type Member } from './member.ts'
+import { orderOften } from './pastOrders.ts'
 
 /** One browser session: a mall of its own, with all its people, so that visitors never disturb one another. */
 export interface Visit {
@@ -11,4 +12,8 @@ export interface Visit {
   codes: Map<string, { temp: string; code: string }>
 }
 
-export const newVisit = (origin: string): Visit => ({ origin, members: newMembers(), codes: new Map() })
+export function newVisit(origin: string): Visit {
+  const members = newMembers()
+  for (const member of members) if (member.account) orderOften(member)
+  return { origin, members, codes: new Map() }
+}

@@ -1,5 +1,6 @@
 import { piecesIn } from '../cart.ts'
 import { amountOf, newMember, type Member } from '../member.ts'
+import { orderCounts } from '../orders.ts'
 import { banner } from '../pictures.ts'
 import { done, forMembers, refuse, type Routes } from '../reply.ts'
 import { redeem, sendCode } from '../sms.ts'
@@ -89,7 +90,7 @@ export const account: Routes = {
     'member.get_userinfo': (_, member) =>
       done({
         member: profile(member),
-        statics: { order_0: waiting(member, 0), order_1: waiting(member, 1), order_2: waiting(member, 2), order_4: 0 },
+        statics: orderCounts(member),
         work_order_count: member.account ? 1 : 0,
         saler: member.account ? 1 : 0,
         show_supply: member.account ? 1 : 0,
@@ -107,8 +108,6 @@ export const account: Routes = {
       }),
   }),
 }
-
-const waiting = ({ orders }: Member, step: number) => orders.filter(({ status }) => status === step).length
 
 const profile = (member: Member) => ({
   avatar: member.avatar,

@@ -2,10 +2,10 @@ import { byShop, tickedLines } from '../cart.ts'
 import { goodsById } from '../catalogue.ts'
 import { costOf, lineOf, type Wanted } from '../checkout.ts'
 import { couponCard, usableCoupons } from '../coupons.ts'
-import { move, now, type Member } from '../member.ts'
+import { move, type Member } from '../member.ts'
 import { amount } from '../money.ts'
 import { giftSets, specialOf } from '../offers.ts'
-import type { OrderLine } from '../orders.ts'
+import { newOrder } from '../orders.ts'
 import { done, forMembers, refuse, type Fields } from '../reply.ts'
 import { stores } from '../stores.ts'
 
@@ -135,43 +135,21 @@ export const checkout = forMembers({
       ...wanted.flatMap(({ goodsid }) => giftSets(specialOf(goodsById(goodsid)!).gifts, goodsid)),
       ...gifts(),
     ]
-    const gift = sets.find(({ id }) => id === Number(fields.giftid))?.gift ?? []
-    const lines = [
-      ...wanted.map((one): OrderLine => ({ ...lineOf(one), price: amount(costOf([one], member).goods), status: 0 })),
-      ...gift.map(({ id }): OrderLine => ({
-        ...lineOf({ goodsid: id, optionid: 0, total: 1 }),
-        price: '0.00',
-        status: 2,
-      })),
-    ]
-    const id = 20001 + member.orders.length
-    member.orders.unshift({
-      id,
-      ordersn: `LH${now().replace(/\D/g, '')}${id}`,
-      status: 0,
-      merchid,
-      lines,
-      goodsprice: amount(cost.goods),
-      dispatchprice: amount(cost.fare),
-      deductenough: amount(cost.enough),
-      couponprice: amount(cost.couponed),
-      discountprice: amount(cost.level),
-      isdiscountprice: amount(cost.promotion),
-      seckilldiscountprice: amount(cost.seckill),
-      deductcredit2: amount(deduct ? cost.balance : 0),
-      price: amount(cost.price),
+    const order = newOrder(member, wanted, cost, {
+      gift: sets.find(({ id }) => id === Number(fields.giftid))?.gift,
       address: address && { ...address },
       store,
       carrier: isverify ? JSON.parse(fields.carriers || 'null') : undefined,
       isverify,
+      merchid,
+      deductcredit2: amount(deduct ? cost.balance : 0),
       hui_shop_type: fields.hui_shop_type ? Number(fields.hui_shop_type) : undefined,
       invoicename: fields.invoicename ?? '',
       remark: fields.remark ?? '',
-      createtime: now(),
     })
     if (deduct) move(member, 'credit2', -cost.balance, '订单余额抵扣')
     member.coupons = member.coupons.filter((one) => one !== Number(fields.couponid))
     if (fields.fromcart === '1') member.cart = member.cart.filter(({ selected }) => !selected)
-    return done({ orderid: id })
+    return done({ orderid: order.id })
   },
 })

@@ -1,7 +1,17 @@
 import { goodsById, type Goods } from '../catalogue.ts'
 import { couponCard, coupons } from '../coupons.ts'
 import { amount, cents } from '../money.ts'
-import { giftSets, isDiscounted, isInSeckill, levelOf, seckillOf, specialOf, steps } from '../offers.ts'
+import {
+  deductsOf,
+  gainsOf,
+  giftSets,
+  isDiscounted,
+  isInSeckill,
+  levelOf,
+  seckillOf,
+  specialOf,
+  steps,
+} from '../offers.ts'
 import { avatar } from '../pictures.ts'
 import { done, forMembers, refuse, type Routes } from '../reply.ts'
 
@@ -9,10 +19,11 @@ const share = (price: string, percent: number) => amount(Math.round((cents(price
 
 /** The goods with all that their own screen tells beyond a list. */
 function detailOf(item: Goods) {
-  const { store, dezo, nodispatchareas } = specialOf(item)
+  const { store, nodispatchareas } = specialOf(item)
   const now = Math.floor(Date.now() / 1000)
   const preset = item.specs.length === 1 ? item.options.find(({ stock }) => stock > 0) : undefined
-  const asset = item.id % 5
+  const price = cents(item.minprice)
+  const deducts = deductsOf(item, price)
   return {
     ...item,
     specs: undefined, // these come with the picker
@@ -35,11 +46,11 @@ function detailOf(item: Goods) {
     invoice: 1,
     cash: 0,
     nodispatchareas: nodispatchareas ?? [],
-    credit1: asset === 1 ? share(item.minprice, 2) : 0,
-    fuel: asset === 2 ? share(item.minprice, 1) : 0,
-    fuel_deduct: asset === 2 ? share(item.minprice, 5) : 0,
-    e_credit_deduct: asset === 3 ? share(item.minprice, 10) : 0,
-    give_f_expense_credit_price: dezo ? share(item.minprice, 10) : 0,
+    ...gainsOf(item, price),
+    deduct1: amount(deducts.credit1),
+    e_credit_deduct: amount(deducts.e_credit),
+    expense_credit_deduct: amount(deducts.expense_credit),
+    fuel_deduct: amount(deducts.fuel),
   }
 }
 
