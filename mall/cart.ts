@@ -1,6 +1,7 @@
 import { goodsById, shopOf, type Goods } from './catalogue.ts'
 import type { Member } from './member.ts'
 import { amount, cents } from './money.ts'
+import { isDiscounted, isInSeckill, seckillOf } from './offers.ts'
 
 /** Goods that a member has put into the cart. */
 export interface CartEntry {
@@ -39,10 +40,10 @@ export function cartLine(entry: CartEntry) {
     maxbuy: goods.maxbuy,
     totalmaxbuy: goods.usermaxbuy,
     region_text: regions[entry.region_type] ?? '',
-    discounttype: 0,
+    discounttype: Number(isDiscounted(goods)),
     isnodiscount: 0,
-    seckillprice: 0,
-    seckilltag: '',
+    seckillprice: isInSeckill(goods) ? seckillOf(goods)!.price : 0,
+    seckilltag: '秒杀',
     deleted: 0,
     desc: '',
     merchid: goods.merchid,

@@ -1,5 +1,5 @@
 import { computed, inject, provide, reactive } from 'vue'
-import { Outdated, post, type Fields } from './client'
+import { get, Outdated, post, type Fields } from './client'
 import { toast } from './toast'
 
 /** What the frame around a screen shows: masks while it waits, the panel when it can't open, and the access gates. */
@@ -47,14 +47,18 @@ export function usePage() {
 
   /**
    * Loads what the screen shows. Until that has come once, a white mask hides the screen and a failure closes it. Later a
-   * refusal is told in passing, unless the screen can't go on with what it shows.
+   * refusal is told in passing, unless the screen can't go on with what it shows. A quiet screen stands without it.
    */
-  async function load<Result = object>(route: string, fields?: Fields, otherwise: Pick<Otherwise, 'refused'> = {}) {
+  async function load<Result = object>(
+    route: string,
+    fields?: Fields,
+    { quiet, ...otherwise }: Pick<Otherwise, 'refused' | 'quiet'> = {},
+  ) {
     const { submits, loaded } = page
     const mask = loaded ? 'waiting' : 'opening'
     const lost = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
     page[mask]++
-    const result = await ask<Result>(route, fields, { refused: lost, lost, ...otherwise })
+    const result = await ask<Result>(route, fields, quiet ? {} : { refused: lost, lost, ...otherwise })
     page[mask]--
     if (result) {
       page.loaded = true
@@ -77,6 +81,9 @@ export function usePage() {
     return result
   }
 
+  /** Asks while the screen stays in use. The member needn't hear of a failure. */
+  const read = <Result = object>(route: string, fields?: Fields) => ask<Result>(route, fields, {})
+
   /**
    * Posts what moves value once, however often the member taps. The guard falls when the server refuses or is not
    * heard; after a success it stays until the screen has left or has loaded afresh.
@@ -97,7 +104,7 @@ export function usePage() {
     page.err_show = true
   }
 
-  return { load, send, submit, fail, submit_flag: computed(() => page.submit_flag) }
+  return { load, send, read, submit, fail, submit_flag: computed(() => page.submit_flag) }
 }
 
 /** What else a screen does when a request has not gone through. The member has been told by then. */
@@ -107,6 +114,8 @@ interface Otherwise {
   lost?: () => void
   /** The member needn't hear of a refusal. */
   quiet?: true
+  /** The route is asked with its fields in the address. */
+  get?: true
   /** What a submission has yet to do before the member hears of it. Where that fails, the next tap tries again. */
   settle?: () => Promise<boolean>
   /** The form stays, ready for the next submission. */
@@ -115,9 +124,9 @@ interface Otherwise {
   answers?: Record<number, () => void>
 }
 
-async function ask<Result>(route: string, fields: Fields | undefined, { refused, lost, answers }: Otherwise) {
+async function ask<Result>(route: string, fields: Fields | undefined, { refused, lost, answers, ...how }: Otherwise) {
   try {
-    const { status, result } = await post<Result>(route, fields)
+    const { status, result } = await (how.get ? get : post)<Result>(route, fields)
     if (status === 1) return result
     if (answers?.[status]) answers[status]()
     else refused?.(result.message)

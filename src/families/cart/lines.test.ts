@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { rightTotal, type CartLine } from './lines'
+
+const line = (more: Partial<CartLine>) => ({ stock: 10, minbuy: 0, maxbuy: 0, totalmaxbuy: '0', ...more }) as CartLine
+
+test.each<[string, Partial<CartLine>, number]>([
+  ['a quantity within its limits stays', { total: '3' }, 3],
+  ['more than the stock comes down to it', { total: '7', stock: '5' }, 5],
+  ['the lower of two limits holds', { total: 7, maxbuy: 4, totalmaxbuy: 3 }, 3],
+  ['less than the minimum is raised to it', { total: 1, minbuy: 2 }, 2],
+  ['what is sold out goes to nothing', { total: 2, stock: 0 }, 0],
+  ['a minimum above the cap gives way to the cap', { total: 1, minbuy: 5, maxbuy: 3 }, 3],
+])('%s', (_, limits, total) => {
+  expect(rightTotal(line(limits))).toBe(total)
+})
