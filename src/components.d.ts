@@ -18,6 +18,7 @@ declare module 'vue' {
     LineIcon: typeof import('./components/LineIcon/LineIcon.vue')['default']
     LoginFrame: typeof import('./components/LoginFrame/LoginFrame.vue')['default']
     MonoKeyboard: typeof import('./components/monoKeyboard/monoKeyboard.vue')['default']
+    MySign: typeof import('./components/mySign/mySign.vue')['default']
     NumberKeys: typeof import('./components/NumberKeys/NumberKeys.vue')['default']
     PageFrame: typeof import('./components/PageFrame/PageFrame.vue')['default']
     PagePrompts: typeof import('./components/PageFrame/PagePrompts.vue')['default']
