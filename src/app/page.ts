@@ -2,7 +2,7 @@ import { computed, inject, provide, reactive } from 'vue'
 import { get, Outdated, post, type Fields } from './client'
 import { toast } from './toast'
 
-/** What the frame around a screen shows: masks while it waits, the panel when it can't open, and the access gates. */
+/** What the frame around a screen shows: masks while it waits, the panel when it can't open, and what it asks. */
 function newPage() {
   return reactive({
     /** Requests under the white mask and under the spinner. */
@@ -16,7 +16,14 @@ function newPage() {
     /** Counts what has been submitted, so that only what was loaded afterwards frees the next tap. */
     submits: 0,
     gate: undefined as Gate | undefined,
+    question: undefined as Question | undefined,
   })
+}
+
+/** What the member is asked before an action, and who waits for the answer. */
+interface Question {
+  text: string
+  answer: (goOn: boolean) => void
 }
 
 /** A prompt that stands before a protected action. */
@@ -98,13 +105,16 @@ export function usePage() {
     return settled ? result : undefined
   }
 
+  /** Asks the member whether to go on. */
+  const confirm = (text: string) => new Promise<boolean>((answer) => (page.question = { text, answer }))
+
   /** Opens the panel whose one button leaves the screen. */
   function fail(message?: string) {
     page.err_tip = message || '页面异常'
     page.err_show = true
   }
 
-  return { load, send, read, submit, fail, submit_flag: computed(() => page.submit_flag) }
+  return { load, send, read, submit, confirm, fail, submit_flag: computed(() => page.submit_flag) }
 }
 
 /** What else a screen does when a request has not gone through. The member has been told by then. */

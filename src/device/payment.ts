@@ -3,9 +3,9 @@ import { onPhone, type ChatAppOrder } from './shell'
 /** Only a phone shell reaches the chat app's payment. */
 const pay = onPhone('payInChatApp', async () => 'failed')
 
-type ServerOrder = Omit<ChatAppOrder, 'prepayid'> & { prepayid: string[] }
-
 /** The server gives the `prepayid` as a list, of which the chat app wants the first. */
+export type ServerOrder = Omit<ChatAppOrder, 'prepayid'> & { prepayid: string[] }
+
 export const payInChatApp = (order: ServerOrder) => pay({ ...order, prepayid: order.prepayid[0]! })
 
 /** Browsers open an application by its link form. */
