@@ -69,6 +69,9 @@ export interface Seckill {
   price: Amount
 }
 
+/** In a timed sale that runs, each buyer gets one helping at one price, without other offers. */
+export const isSeckillOn = ({ seckillinfo }: GoodsReply) => !!seckillinfo && Number(seckillinfo.status) !== 1
+
 export interface Coupon {
   id: Amount
   couponname: string

@@ -90,4 +90,3 @@ export function useGoodsPicker(id: string, reply: Ref<GoodsReply | undefined>, s
     load: () => spec.load(reply.value!.goods.optionid),
   })
 }
-export type GoodsPicker = ReturnType<typeof useGoodsPicker>
