@@ -1,0 +1,52 @@
+import type { Regions } from '@/app/regions'
+
+const letter = String.raw`[\w一-龥]`
+const gap = String.raw`(?:市辖区)?[^\w一-龥]*`
+const kinds = '市州区县旗'
+
+/** A name as people write it: whole, or cut after two characters or more. */
+const cut = (name: string) =>
+  name.slice(0, 2) +
+  name
+    .slice(2)
+    .split('')
+    .reduceRight((rest, next) => `(?:${next}${rest})?`, '')
+
+/** How texts name a region. Those above it stand before it, or are left out. */
+function patternOf(own: string, above: string[]) {
+  const before = above.map((name) => `(?:(${cut(name)}[${kinds}]?)${gap})?`).join('')
+  const end = `(?:(?<=[${kinds}${own.at(-1)}])|(?!${letter}))`
+  return new RegExp(`${before}((?:${forms(own, above).map(cut).join('|')})[${kinds}]?)${end}`, 'g')
+}
+
+/** "苏州工业园区" may follow its city as "工业园区". */
+const forms = (own: string, above: string[]) =>
+  own.length > 5 && above.at(-1)?.startsWith(own.slice(0, 2)) ? [own, own.slice(2)] : [own]
+
+/**
+ * The region that a text names, by the names of the region list, and where it stands. A level stays empty where the
+ * text may mean several.
+ */
+export function findRegion(text: string, { province_list, city_list, county_list }: Regions) {
+  const found = [province_list, city_list, county_list].flatMap((list, depth) =>
+    Object.entries(list).flatMap(([code, own]) => {
+      const above = [province_list[`${code.slice(0, 2)}0000`]!, city_list[`${code.slice(0, 4)}00`]!].slice(0, depth)
+      if (!forms(own, above).some((form) => text.includes(form.slice(0, 2)))) return []
+      return Array.from(text.matchAll(patternOf(own, above)), (match) => {
+        const [all, ...levels] = match
+        const exact = levels.at(-1) === own
+        const rank = levels.filter(Boolean).length * 2 + Number(exact)
+        // By itself a name counts only as a whole word: "城区" and "天河" may be part of anything.
+        const alone =
+          rank < 4 && (!exact || own.length < 3 || new RegExp(`${letter}$`).test(text.slice(0, match.index)))
+        return { names: [...above, own], rank: alone ? 0 : rank, start: match.index, end: match.index + all.length }
+      })
+    }),
+  )
+  const best = found.reduce((most, { rank }) => Math.max(most, rank), 1)
+  const meant = found.filter(({ rank }) => rank === best)
+  const [first] = meant
+  const level = (n: number) => (meant.every(({ names }) => names[n] === first?.names[n]) && first?.names[n]) || ''
+  const { start, end } = meant.length === 1 ? first! : { start: text.length, end: text.length }
+  return { province: level(0), city: level(1), area: level(2), start, end }
+}

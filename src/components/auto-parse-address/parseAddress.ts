@@ -1,0 +1,80 @@
+import type { Regions } from '@/app/regions'
+import { findRegion } from './findRegion'
+
+/** What a pasted text holds. What isn't found is empty; regions bear the names of the region list. */
+export interface ParsedAddress {
+  name: string
+  phone: string
+  province: string
+  city: string
+  area: string
+  detail: string
+}
+
+const mobile = /(?<!\d)(?:(?:\+|00)?86[-\s]?)?1[3-9]\d[-\s]?\d{4}[-\s]?\d{4}(?!\d)/g
+const landline = /(?<!\d)0\d{2,3}[-\s]?\d{7,8}(?!\d)/g
+/** These stand where a number was, and where the text says that a name follows. */
+const numberMark = '☎'
+const nameMark = '☺'
+
+const emptyBrackets = new RegExp(`[([（]\\s*${numberMark}\\s*[)\\]）]`, 'g')
+
+const nameLabels = /(?:收货|收件|寄件|联系)人(?:姓名)?|姓名/g
+const otherLabels =
+  /(?:联系|手机|电话)(?:号码|方式|电话|号)?(?=[\s:：☎])|所在(?:地区|区域)|(?:收货|收件|寄件|联系|详细)(?:地址|信息)|地址|邮政编码|邮编/g
+const separators = /[,，;；。、|:：+【】]+|(?<![a-z\d])\/|\/(?![a-z\d])|(?<![a-z])\s+|\s+(?![a-z])/i
+
+const surnames =
+  '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范金石廖贾夏韦付方白邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤温康施文牛樊葛邢安齐易乔伍庞颜倪庄聂章鲁岳翟殷詹申欧耿关兰焦俞左柳甘祝包宁'
+/** A name that follows the house number without a gap. */
+const lastName = new RegExp(`(?<=[\\d号室楼栋座层元户])(?=[${surnames}][一-龥]{1,2}\\s*(?:${numberMark}|$))`)
+
+const isName = (word: string) => /^([一-龥]{2,4}(先生|女士|小姐)?|[一-龥]+·[一-龥·]+|[a-z][a-z .]*)$/i.test(word)
+const isPlace = (word: string) => /^中国$|[省市区县镇乡村路街道巷弄号楼栋幢座室层园苑城厦场院校店厂]$/.test(word)
+const isSurelyName = (word: string) => isName(word) && (surnames.includes(word[0]!) || /·|先生$|女士$|小姐$/.test(word))
+
+/** Finds name, number and address, in whatever order and however they are set apart. */
+export function parseAddress(pasted: string, regions: Regions, textFilter: string[] = []): ParsedAddress {
+  const wanted = textFilter.reduce((rest, unwanted) => rest.replaceAll(unwanted, ' '), pasted)
+  const [phone = ''] = wanted.match(mobile) ?? wanted.match(landline) ?? []
+  const text = wanted
+    .replace(mobile, ` ${numberMark} `)
+    .replace(landline, ` ${numberMark} `)
+    .replace(emptyBrackets, ` ${numberMark} `)
+    .replace(nameLabels, ` ${nameMark} `)
+    .replace(otherLabels, ' ')
+    .replace(lastName, ' ')
+
+  const { province, city, area, start, end } = findRegion(text, regions)
+  const before = wordsOf(text.slice(0, start))
+  const after = wordsOf(text.slice(end))
+  const words = [...before, ...after]
+
+  const name =
+    words.find((word, i) => words[i - 1] === nameMark && word !== numberMark) ??
+    besideNumber(before).find((word) => isName(word) && !isPlace(word)) ??
+    besideNumber(after).find((word) => isSurelyName(word) && !isPlace(word)) ??
+    (province && before.find(isSurelyName)) ??
+    ''
+  const rest = words.filter((word) => ![name, numberMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
+  return {
+    name,
+    phone: phone.replace(/^(\+|00)?86(?=[-\s]?1)|[-\s]/g, ''),
+    province,
+    city,
+    area,
+    detail: rest.join(' '),
+  }
+}
+
+const wordsOf = (text: string) =>
+  text
+    .split(separators)
+    .map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, ''))
+    .filter(Boolean)
+
+/** People write their name beside their number. */
+function besideNumber(words: string[]) {
+  const at = words.indexOf(numberMark)
+  return [words[at - 1], words[at + 1], ...words].filter((word) => word !== undefined)
+}
