@@ -28,13 +28,10 @@ test('the code button counts a minute by the clock, also while the member is els
   expect(sent).toBe(1)
 })
 
-test('a forgotten trade password is set anew, and the form beneath stands as it was', async ({ page }) => {
-  await open(page, 'fuel/gift', members.signed)
-  await page.getByLabel('手机号').fill(members.verified)
-  await page.evaluate(() => {
-    localStorage.removeItem('UserInfo')
-    location.hash = '#/pages/mine/tradepwd'
-  })
+test('a forgotten trade password is set anew in the middle of a payment, which then goes on', async ({ page }) => {
+  await open(page, 'pay/pay?id=20031', members.signed)
+  await page.getByRole('radio', { name: '余额支付' }).click()
+  await page.getByRole('button', { name: '忘记密码?' }).click()
   const screen = top(page)
   await expect(screen.getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
   await screen.getByRole('button', { name: '获取验证码' }).click()
@@ -46,12 +43,12 @@ test('a forgotten trade password is set anew, and the form beneath stands as it 
     await expect(page.getByText('请输入长度6位且为纯数字的交易密码')).toBeVisible()
   }
   await screen.getByPlaceholder('设置新密码').fill('012345')
-  const sent = page.waitForRequest('**/*changepwd.post')
   await screen.getByRole('button', { name: '立即修改' }).dblclick()
-  expect((await sent).postDataJSON()).toMatchObject({ pwd: '012345', type: 'pay_pwd' })
   await expect(page.getByText('修改成功')).toBeVisible()
-  await expect(top(page).getByRole('heading', { name: '燃料转赠' })).toBeVisible()
-  await expect(top(page).getByLabel('手机号')).toHaveValue(members.verified)
+
+  await expect(screen.getByText('请输入交易密码')).toBeVisible()
+  await page.keyboard.type('012345')
+  await expect(page.getByText('支付成功').first()).toBeVisible()
 })
 
 test('a number that has an account is merged only after a question, and the next number brings a new one', async ({
