@@ -1,4 +1,5 @@
 import { newMembers, type Member } from './member.ts'
+import { keepBooks, live } from './past.ts'
 import { orderOften } from './pastOrders.ts'
 
 /** One browser session: a mall of its own, with all its people, so that visitors never disturb one another. */
@@ -15,5 +16,9 @@ export interface Visit {
 export function newVisit(origin: string): Visit {
   const members = newMembers()
   for (const member of members) if (member.account) orderOften(member)
+  const [, verified, signed, blacklisted, , bookkeeper] = members
+  live(signed!, blacklisted!)
+  live(blacklisted!, verified!)
+  keepBooks(bookkeeper!, 2000)
   return { origin, members, codes: new Map() }
 }

@@ -18,3 +18,6 @@ export const yuan = (amount: number) => (amount / 100).toFixed(2)
 
 /** An amount as the member reads it, whatever the server sent: "￥" and two decimals. */
 export const money = (amount: Amount) => `￥${yuan(cents(amount))}`
+
+/** An amount as the server wrote it; "0.00" where there is none. */
+export const figure = (amount: Amount) => amount || '0.00'
