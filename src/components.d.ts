@@ -34,6 +34,7 @@ declare module 'vue' {
     RichText: typeof import('./components/RichText/RichText.vue')['default']
     SendCode: typeof import('./components/SendCode/SendCode.vue')['default']
     ServerText: typeof import('./components/ServerText/ServerText.vue')['default']
+    SignatureLine: typeof import('./components/SignatureLine/SignatureLine.vue')['default']
     Spinner: typeof import('./components/Spinner/Spinner.vue')['default']
     SubmitForm: typeof import('./components/SubmitForm/SubmitForm.vue')['default']
     TradePasswordPopup: typeof import('./components/TradePasswordPopup/TradePasswordPopup.vue')['default']
