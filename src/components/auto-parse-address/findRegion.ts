@@ -2,15 +2,12 @@ import type { Regions } from '@/app/regions'
 
 const letter = String.raw`[\w一-龥]`
 const gap = String.raw`(?:市辖区)?[^\w一-龥]*`
+const endsInLetter = new RegExp(`${letter}$`)
 const kinds = '市州区县旗'
 
 /** A name as people write it: whole, or cut after two characters or more. */
 const cut = (name: string) =>
-  name.slice(0, 2) +
-  name
-    .slice(2)
-    .split('')
-    .reduceRight((rest, next) => `(?:${next}${rest})?`, '')
+  name.slice(0, 2) + [...name].slice(2).reduceRight((rest, next) => `(?:${next}${rest})?`, '')
 
 /** How texts name a region. Those above it stand before it, or are left out. */
 function patternOf(own: string, above: string[]) {
@@ -34,16 +31,20 @@ export function findRegion(text: string, { province_list, city_list, county_list
       if (!forms(own, above).some((form) => text.includes(form.slice(0, 2)))) return []
       return Array.from(text.matchAll(patternOf(own, above)), (match) => {
         const [all, ...levels] = match
+        const named = levels.filter(Boolean).length
         const exact = levels.at(-1) === own
-        const rank = levels.filter(Boolean).length * 2 + Number(exact)
         // By itself a name counts only as a whole word: "城区" and "天河" may be part of anything.
-        const alone =
-          rank < 4 && (!exact || own.length < 3 || new RegExp(`${letter}$`).test(text.slice(0, match.index)))
-        return { names: [...above, own], rank: alone ? 0 : rank, start: match.index, end: match.index + all.length }
+        const counts = named > 1 || (exact && own.length > 2 && !endsInLetter.test(text.slice(0, match.index)))
+        return {
+          names: [...above, own],
+          rank: counts ? named * 2 + Number(exact) : 0,
+          start: match.index,
+          end: match.index + all.length,
+        }
       })
     }),
   )
-  const best = found.reduce((most, { rank }) => Math.max(most, rank), 1)
+  const best = Math.max(1, ...found.map(({ rank }) => rank))
   const meant = found.filter(({ rank }) => rank === best)
   const [first] = meant
   const level = (n: number) => (meant.every(({ names }) => names[n] === first?.names[n]) && first?.names[n]) || ''
