@@ -13,10 +13,12 @@ test('each gate stands before the member who needs it, leaves the tabs in reach 
     await open(page, 'tabbar/mine', as === 'chat' ? undefined : as)
     await page.reload()
     await top(page).getByText(entry, { exact: true }).click()
+    const prompt = page.getByRole('button', { name: button })
+    await expect(prompt).toBeVisible()
     await page.getByRole('button', { name: '首页' }).click()
     await expect(top(page).locator('[aria-current=page]', { hasText: '首页' })).toBeVisible()
     await page.getByRole('button', { name: '我的' }).click()
-    await page.getByRole('button', { name: button }).click()
+    await prompt.click()
     await expect(top(page).getByText(leads).first()).toBeVisible()
   }
 })

@@ -4,10 +4,10 @@ test('a trade password is sent once, however its last digit is typed, and a wron
   page,
 }) => {
   const codes: string[] = []
-  let status = 0
+  let answer = (_status: number) => {}
   await page.route('**/*order.pay.complete', async (route) => {
     codes.push(new URLSearchParams(route.request().postData()!).get('pay_pass')!)
-    await page.waitForTimeout(300)
+    const status = await new Promise<number>((resolve) => (answer = resolve))
     await route.fulfill({ json: { status, result: { message: '交易密码错误' } } })
   })
   const type = async (keys: string) => {
@@ -18,11 +18,13 @@ test('a trade password is sent once, however its last digit is typed, and a wron
   await type('1234566')
   await page.locator('.van-key--delete').tap()
   await type('6')
+  answer(0)
   await expect(page.getByText('交易密码错误')).toBeVisible()
   expect(codes).toEqual(['123456'])
 
-  status = 1
   await type('654321')
+  await expect.poll(() => codes.length).toBe(2)
+  answer(1)
   await expect(page.getByText('已支付')).toBeVisible()
   expect(codes).toEqual(['123456', '654321'])
 })
