@@ -1,14 +1,21 @@
 import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from './mall'
+import { api, expect, members, open, test, top } from './mall'
 
 const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
 
-/** Creates the order, and gives what was sent; the mall refuses orders at a price that isn't its own. */
+/** Waits until the screens above have gone. */
+const isBack = (page: Page) => expect(top(page).getByRole('heading', { level: 1 })).toHaveText(['确认订单'])
+
+/** Makes the order, with two quick taps, and gives it as the mall keeps it. */
 async function order(page: Page) {
-  const reply = page.waitForResponse('**/*order.create.submit')
+  let posts = 0
+  page.on('request', (request) => request.url().endsWith('order.create.submit') && posts++)
   await top(page).getByRole('button', { name: '提交订单' }).dblclick()
   await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
-  return new URLSearchParams((await reply).request().postData()!)
+  expect(posts).toBe(1)
+  const id = /pay\?id=(\d+)/.exec(page.url())![1]!
+  const reply = await page.request.post(`${api}order.getdetail`, { form: { id } })
+  return (await reply.json()).result
 }
 
 test('coupon, deduction, total and order agree to the cent, also after a visit to the address book', async ({
@@ -16,51 +23,85 @@ test('coupon, deduction, total and order agree to the cent, also after a visit t
 }) => {
   await open(page, pan, members.signed)
   const screen = top(page)
-  const coupon = screen.getByRole('dialog')
   await screen.getByText('优惠券', { exact: true }).click()
-  await coupon.getByRole('listitem').filter({ hasText: '满199减25' }).getByRole('button').click()
+  await screen.getByRole('listitem').filter({ hasText: '满199减25' }).getByRole('button').click()
   await screen.getByRole('switch', { name: '余额抵扣' }).click()
-  // 248.00 for the goods, less 12.40 as a member, 20.00 from 199 on, 25.00 for the coupon and 21.00 from the balance
+  // 248.00 for the goods, less 12.40 for the member, 20.00 from 199 on, 25.00 for the coupon and 21.00 from the balance
   await expect(screen.getByText('￥169.60')).toBeVisible()
 
   await screen.getByText('林晓禾 138').click()
-  await top(page).getByText('林妈妈').click()
+  await top(page).getByText('林妈妈').dblclick()
+  await isBack(page)
   await expect(screen.getByText('林妈妈')).toBeVisible()
   await expect(screen.getByText('已选择全场满199减25')).toBeVisible()
   await expect(screen.getByText('-￥25.00')).toBeVisible()
   await expect(screen.getByText('￥169.60')).toBeVisible()
 
-  const sent = await order(page)
-  expect([sent.get('real_price'), sent.get('couponid'), sent.get('deduct2')]).toEqual(['169.60', '2', '1'])
+  const made = await order(page)
+  expect(made.order).toMatchObject({ price: '169.60', couponprice: '25.00', deductcredit2: '21.00' })
+  expect(made.address.realname).toBe('林妈妈')
 })
 
 test('a coupon that no longer applies is neither in the total nor in the order', async ({ page }) => {
   await open(page, pan, members.signed)
   const screen = top(page)
   await screen.getByText('优惠券', { exact: true }).click()
-  await screen.getByRole('dialog').getByRole('button', { name: '立即 使用' }).first().click()
+  await screen.getByRole('button', { name: '立即 使用' }).first().click()
   await expect(screen.getByText('￥210.60')).toBeVisible()
   await page.route('**/*getcouponprice', (route) => route.fulfill({ json: { status: 0, result: { message: '' } } }))
   await screen.getByText('林晓禾 138').click()
   await page.goBack()
   await expect(page.getByText('该优惠券暂时无法使用')).toBeVisible()
   await expect(screen.getByText('￥215.60')).toBeVisible()
-  expect((await order(page)).get('couponid')).toBe('0')
+  expect((await order(page)).order).toMatchObject({ price: '215.60', couponprice: '0.00' })
 })
 
-test('an address edited or deleted on the way changes the order', async ({ page }) => {
+test('a first order asks for an address, takes it from a pasted text and carries it', async ({ page }) => {
+  await open(page, pan, members.unverified)
+  const screen = top(page)
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请先选择收货地址')).toBeVisible()
+  await screen.getByText('添加收货地址').click()
+
+  const paste = async (text: string) => {
+    await screen.getByPlaceholder('此处粘贴地址信息').fill(text)
+    await screen.getByRole('button', { name: '识别填入' }).click()
+  }
+  await paste('夏小满 13800000001 福建省福州市鼓楼区五四路158号')
+  await expect(screen.getByLabel('选择地区')).toHaveValue('福建省 福州市 鼓楼区')
+  await paste('鼓楼区中山路18号') // there are several: the former city would be a guess
+  await screen.getByRole('button', { name: '保存收货地址' }).click()
+  await expect(page.getByText('请选择所在地区')).toBeVisible()
+  await paste('江苏省南京市鼓楼区中山路18号')
+  await screen.getByRole('button', { name: '保存收货地址' }).dblclick()
+
+  await expect(screen.getByText('江苏省 南京市 鼓楼区 中山路18号')).toBeVisible()
+  expect((await order(page)).address).toMatchObject({ realname: '夏小满', city: '南京市', address: '中山路18号' })
+})
+
+test('an address edited or deleted on the way changes the order, and one that can not be read is not overwritten', async ({
+  page,
+}) => {
   await open(page, pan, members.signed)
   const screen = top(page)
   await screen.getByText('林晓禾 138').click()
   await top(page).getByText('林妈妈').click()
+  await isBack(page)
   await screen.getByText('林妈妈').click()
   const mother = top(page).getByRole('article').filter({ hasText: '林妈妈' })
+
+  const refused = { json: { status: 0, result: { message: '地址读取失败' } } }
+  await page.route('**/*get_address_by_id', (route) => route.fulfill(refused), { times: 1 })
+  await mother.getByText('编辑').click()
+  await expect(top(page).getByText('地址读取失败')).toBeVisible()
+  await top(page).getByRole('button', { name: '确认' }).click()
+
   await mother.getByText('编辑').click()
   await top(page).getByLabel('详细地址').fill('东湖街80号')
   await top(page).getByRole('button', { name: '保存收货地址' }).dblclick()
   await expect(mother.getByText('东湖街80号')).toBeVisible()
   await page.goBack()
-  await expect(mother).toBeHidden()
+  await isBack(page)
   await expect(screen.getByText('东湖街80号')).toBeVisible()
 
   await screen.getByText('林妈妈').click()
@@ -68,9 +109,8 @@ test('an address edited or deleted on the way changes the order', async ({ page 
   await top(page).getByRole('button', { name: '确认' }).click()
   await expect(mother).toBeHidden()
   await page.goBack()
-  await expect(screen.getByRole('article')).toHaveCount(1)
-  await expect(screen.getByText('林晓禾 138')).toBeVisible()
-  expect((await order(page)).get('addressid')).toBe('300')
+  await isBack(page)
+  expect((await order(page)).address.realname).toBe('林晓禾')
 })
 
 test('goods handed out in a store need one, and the next order starts without', async ({ page }) => {
@@ -86,8 +126,8 @@ test('goods handed out in a store need one, and the next order starts without', 
   await top(page).getByRole('button', { name: '选择澜禾鲜生（东街口店）' }).click()
   await expect(screen.getByText('澜禾鲜生（东街口店）')).toBeVisible()
   await expect(screen.getByLabel('联系人')).toHaveValue('林小妹')
-  const sent = await order(page)
-  expect([sent.get('carrierid'), JSON.parse(sent.get('carriers')!).carrier_realname]).toEqual(['11', '林小妹'])
+  const { store, carrier } = await order(page)
+  expect([store.id, carrier.carrier_realname]).toEqual([11, '林小妹'])
 
   await page.goto(`/#/pages/${crabs}`)
   await expect(screen.getByText('选择核销门店')).toBeVisible()
@@ -103,4 +143,21 @@ test('an order whose answer is lost is looked at again before the next try', asy
   await preview
   await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
   await order(page)
+})
+
+test('who goes back while the order is being made stays where they went', async ({ page }) => {
+  await open(page, 'goods/goods?id=1078', members.signed)
+  const buy = top(page).getByRole('button', { name: '立即购买' })
+  await expect(buy).toBeVisible()
+  await page.goto(`/#/pages/${pan}`)
+  await page.route('**/*order.create.submit', async (route) => {
+    const reply = await route.fetch()
+    await page.goBack()
+    await route.fulfill({ response: reply })
+  })
+  const answered = page.waitForResponse('**/*order.create.submit')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await answered
+  await page.waitForTimeout(300)
+  await expect(buy).toBeVisible()
 })

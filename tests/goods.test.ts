@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, members, open, test, top } from './mall'
 
 const shirt = 'goods/goods?id=1110'
@@ -98,4 +99,22 @@ test('a gift counts once it is confirmed, and a favourite once the server agrees
   await favorite.click()
   await expect(page.getByText('收藏已满')).toBeVisible()
   await expect(favorite).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('nothing on the goods page moves, however late pictures and reviews come', async ({ page }) => {
+  const late = (ms: number) => (route: Route) => new Promise((done) => setTimeout(() => done(route.continue()), ms))
+  await page.route('**/images/**', late(700))
+  await page.route('**/*get_comments', late(400))
+  await page.addInitScript(() => {
+    const moves: PerformanceEntry[] = []
+    Object.assign(window, { moves })
+    new PerformanceObserver((list) => moves.push(...list.getEntries())).observe({
+      type: 'layout-shift',
+      buffered: true,
+    })
+  })
+  await open(page, 'goods/goods?id=1003', members.signed)
+  await expect(top(page).getByText('商品评价')).toBeVisible()
+  await expect(top(page).getByText('购买须知')).toBeAttached()
+  expect(await page.evaluate('moves.length')).toBe(0)
 })
