@@ -3,8 +3,7 @@ import { api, expect, members, open, test, top } from './mall'
 
 const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
 
-/** Waits until the screens above have gone. */
-const isBack = (page: Page) => expect(top(page).getByRole('heading', { level: 1 })).toHaveText(['确认订单'])
+const isBack = (page: Page) => expect(top(page).getByRole('heading', { level: 1 })).toHaveText('确认订单')
 
 /** Makes the order, with two quick taps, and gives it as the mall keeps it. */
 async function order(page: Page) {

@@ -38,7 +38,7 @@ export async function openControl(page: Page, name: string, mobile?: string) {
 }
 
 /** The screen that the member sees. */
-export const top = (page: Page) => page.locator('.screen:not(.covered)')
+export const top = (page: Page) => page.locator('.screen:not([inert])')
 
 /** The SMS code that a phone has got last. */
 export const codeOn = async (page: Page, mobile: string) => (await page.request.get(`/app/phones/${mobile}`)).text()

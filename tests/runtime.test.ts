@@ -43,7 +43,7 @@ test('a form stands as it was left, and the browser goes back and forward over t
   await top(page).getByLabel('手机号').fill('139')
   await page.evaluate(() =>
     document
-      .querySelector('.screen:not(.covered) .form')!
+      .querySelector('.screen:not([inert]) .form')!
       .insertAdjacentHTML('beforeend', '<a href="#/pages/fuel/records/fuel">明细</a>'),
   )
   await page.getByRole('link', { name: '明细' }).click()
