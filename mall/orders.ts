@@ -76,6 +76,10 @@ export interface Order {
   refund?: { status: number; reply: string }
   /** Gone from the member's own list. */
   userdeleted: boolean
+  /** Its goods have left the shop's stock. */
+  fromStock: boolean
+  /** What an order of the E-purchase zone holds back has been released. */
+  unlocked: boolean
   /** Why the shop closed it. */
   remarkclose: string
 }
@@ -126,12 +130,25 @@ export function newOrder(
     finishtime: '',
     parcels: [],
     userdeleted: false,
+    fromStock: false,
+    unlocked: false,
     remarkclose: '',
     ...more,
   }
   member.orders.unshift(order)
   return order
 }
+
+/** How many pieces this visit's people have bought of a goods, or of one of its options. */
+export const soldOf = ({ members }: { members: Member[] }, goodsid: number, optionid?: number) =>
+  members
+    .flatMap(({ orders }) => orders)
+    .filter(({ fromStock }) => fromStock)
+    .flatMap(({ lines }) => lines)
+    .filter((line) => line.goodsid === goodsid && (optionid ?? line.optionid) === line.optionid)
+    .reduce((sum, { total }) => sum + total, 0)
+
+export const canUnlock = ({ lines, status, unlocked }: Order) => !!lines[0]!.region_type && status === 3 && !unlocked
 
 export const hasRefund = ({ refund }: Order) => !!refund && refund.status >= 0
 

@@ -107,9 +107,9 @@ export function pay(order: Order, member: Member, type: string, fields: Record<s
   }
 }
 
-/** The order has its money: from the balance (1), in an asset, or by the chat app (21). */
+/** The order has its money, and the shop packs the goods: from the balance (1), in an asset, or by the chat app (21). */
 export function settle(order: Order, paytype: number) {
-  Object.assign(order, { status: 1, paytype, paytime: now() })
+  Object.assign(order, { status: 1, paytype, paytime: now(), fromStock: true })
 }
 
 /** Gives back what an order took. */

@@ -5,7 +5,7 @@ import { couponCard, usableCoupons } from '../coupons.ts'
 import { move, type Member } from '../member.ts'
 import { amount } from '../money.ts'
 import { giftSets, specialOf } from '../offers.ts'
-import { newOrder } from '../orders.ts'
+import { newOrder, soldOf } from '../orders.ts'
 import { done, forMembers, refuse, type Fields } from '../reply.ts'
 import { stores } from '../stores.ts'
 
@@ -36,13 +36,13 @@ const amounts = (cost: ReturnType<typeof costOf>) => ({
 })
 
 export const checkout = forMembers({
-  'order.create.uni': ({ id, optionid, total, giftid, region_type }, member) => {
+  'order.create.uni': ({ id, optionid, total, giftid, region_type }, member, visit) => {
     const wanted: Wanted[] = Number(id)
       ? [{ goodsid: Number(id), optionid: Number(optionid), total: Number(total), region_type }]
       : tickedLines(member)
     if (!wanted.length) return refuse('请选择要结算的商品')
     const lines = wanted.map(lineOf)
-    const short = lines.find((line) => line.total > line.stock)
+    const short = lines.find((line) => line.total > line.stock - soldOf(visit, line.goodsid, line.optionid))
     if (short) return refuse(`${short.title}库存不足`)
 
     const { isverify, isforceverifystore, merchid } = handover(wanted)

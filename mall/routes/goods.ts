@@ -12,6 +12,7 @@ import {
   specialOf,
   steps,
 } from '../offers.ts'
+import { soldOf } from '../orders.ts'
 import { avatar } from '../pictures.ts'
 import { done, forMembers, refuse, type Routes } from '../reply.ts'
 
@@ -60,12 +61,13 @@ const reviews = [
 ]
 
 export const goodsDetail: Routes = {
-  'goods.detail.getdetail': ({ id = '', region_type }, { member }) => {
+  'goods.detail.getdetail': ({ id = '', region_type }, visit) => {
+    const { member } = visit
     const item = goodsById(id)
     if (!item) return refuse('商品已下架')
     const { gifts } = specialOf(item)
     return done({
-      goods: detailOf(item),
+      goods: { ...detailOf(item), total: item.total - soldOf(visit, item.id) },
       thumbs: item.thumbs,
       region_type,
       region_text: '',
@@ -88,10 +90,11 @@ export const goodsDetail: Routes = {
     })
   },
 
-  'goods.picker': ({ id = '' }) => {
+  'goods.picker': ({ id = '' }, visit) => {
     const item = goodsById(id)
     if (!item) return refuse('商品已下架')
-    const options = item.options.length ? item.options : false
+    const left = item.options.map((option) => ({ ...option, stock: option.stock - soldOf(visit, item.id, option.id) }))
+    const options = left.length ? left : false
     return done({ specs: item.specs, options, seckillinfo: isInSeckill(item) ? seckillOf(item) : false })
   },
 

@@ -1,8 +1,9 @@
 import { byShop } from '../cart.ts'
 import { move, now, type Member } from '../member.ts'
 import { cents } from '../money.ts'
-import { hasRefund, type Order } from '../orders.ts'
+import { canUnlock, hasRefund, type Order } from '../orders.ts'
 import { cancel } from '../payment.ts'
+import { picture } from '../pictures.ts'
 import { done, forMembers, page, refuse, type Fields, type Reply } from '../reply.ts'
 import { stores } from '../stores.ts'
 
@@ -30,14 +31,28 @@ function told(order: Order) {
     iscycelbuy: 0,
     iscomment: 0,
     is_appreciate: 0,
-    is_unlock: 0,
+    is_unlock: canUnlock(order) ? 1 : 0,
     canverify: order.isverify,
     isonlyverifygoods: order.isverify,
     verifygoods_id: order.isverify ? order.id : 0,
     dispatchtype: 0,
     verifyendtime: order.isverify ? Math.floor(Date.parse(order.createtime) / 1000) + 90 * 86_400 : 0,
     sendtype: parcels.length > 1 ? 1 : 0,
+    invoice_img: invoiceOf(order)?.invoice_img,
     ...parcels[0],
+  }
+}
+
+/** The buyer's wish, as the checkout writes it: [电子] 林晓禾 （个人）. */
+function invoiceOf({ invoicename, status }: Order) {
+  const [, material, title, holder] = /^\[(.+)\] (.+) （(.+)）$/.exec(invoicename) ?? []
+  if (!title || status < 1) return
+  return {
+    entity: material === '纸质' ? 1 : 0,
+    company: holder === '个人' ? 0 : 1,
+    title,
+    number: holder!.split(': ')[1] ?? '',
+    invoice_img: picture('receipt', 'wide'),
   }
 }
 
@@ -89,6 +104,7 @@ export const order = forMembers({
       storeids: open.map((store) => store.id).join(','),
       countstores: open.length,
       refund: order.refund,
+      invoice_info: invoiceOf(order),
       order_goods:
         order.parcels.length > 1 ? order.parcels.map((parcel) => ({ ...parcel, orderid: order.id, sendtype: 1 })) : [],
     })

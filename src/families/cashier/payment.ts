@@ -1,10 +1,11 @@
 import type { Amount } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
+import type { Flag } from '../goods/goods'
 
 /** What the server says of one way to pay for an order. */
 export interface PayMethodState {
   /** Whether it is offered. */
-  success?: unknown
+  success?: Flag
   /** What the member holds of the asset. */
   current?: Amount
   /** What the member reads before the password. */

@@ -1,0 +1,29 @@
+import { Routers } from '@/app/helpers'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import type { Change, OrderAction } from './actions'
+import type { ShopOrder } from './shopOrder'
+
+interface Host {
+  /** The member has changed the order. */
+  changed: (change: Change) => void
+  /** Whether the order has changed, only the server knows. */
+  unsettled: () => void
+  unlock?: (order: ShopOrder['id']) => void
+}
+
+/** Returns a function that does what a button of an order says. */
+export function useOrderActions({ changed, unsettled, unlock }: Host) {
+  const { confirm, submit } = usePage()
+
+  return async (action: OrderAction) => {
+    if ('link' in action) Routers(action.link)
+    else if ('unlock' in action) unlock?.(action.unlock)
+    else if ('route' in action && (await confirm(action.question))) {
+      const result = await submit<{ message?: string }>(action.route, action.fields, { lost: unsettled })
+      if (!result) return
+      toast(result.message || action.done, 'success')
+      changed(action)
+    }
+  }
+}
