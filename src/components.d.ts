@@ -60,7 +60,13 @@ declare module 'vue' {
     UWalletList: typeof import('./components/uWalletList/uWalletList.vue')['default']
     UWalletMore: typeof import('./components/uWalletMore/uWalletMore.vue')['default']
     UWalletPopup: typeof import('./components/uWalletPopup/uWalletPopup.vue')['default']
+    UWaterfallContribute: typeof import('./components/uWaterfallContribute/uWaterfallContribute.vue')['default']
+    UWaterfallEgtequ: typeof import('./components/uWaterfallEgtequ/uWaterfallEgtequ.vue')['default']
+    UWaterfallExchange: typeof import('./components/uWaterfallExchange/uWaterfallExchange.vue')['default']
     UWaterfallGoods: typeof import('./components/uWaterfallGoods/uWaterfallGoods.vue')['default']
+    UWaterfallHuigou: typeof import('./components/uWaterfallHuigou/uWaterfallHuigou.vue')['default']
+    UWaterfallPinxuan: typeof import('./components/uWaterfallPinxuan/uWaterfallPinxuan.vue')['default']
+    UWaterfallPoints: typeof import('./components/uWaterfallPoints/uWaterfallPoints.vue')['default']
     VanActionSheet: typeof import('vant/es')['ActionSheet']
     VanArea: typeof import('vant/es')['Area']
     VanBadge: typeof import('vant/es')['Badge']
@@ -89,6 +95,7 @@ declare module 'vue' {
     WalletLots: typeof import('./components/WalletLots/WalletLots.vue')['default']
     WalletNotice: typeof import('./components/WalletNotice/WalletNotice.vue')['default']
     WebFrame: typeof import('./components/WebFrame/WebFrame.vue')['default']
+    ZoneGoods: typeof import('./components/GoodsColumns/ZoneGoods.vue')['default']
     ZoneTabBar: typeof import('./components/ZoneTabBar/ZoneTabBar.vue')['default']
   }
 }

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { goods } from '../../mall/catalogue'
 import { expect, openControl, test } from '../mall'
 
+type Goods = (typeof goods)[number]
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 
 /** Scrolls down by so much a frame, and tells how long each frame took. */
@@ -60,17 +61,32 @@ test('a list replaced by another of the same length shows the new goods', async 
   await expect(card(page, goods[0]!.title)).toHaveCount(0)
 })
 
-test('a goods opens in the zone that it belongs to', async ({ page }) => {
-  const [ofMall, ofZone, ofEMall] = goods as [(typeof goods)[0], (typeof goods)[0], (typeof goods)[0]]
-  const list = 'uWaterfallGoods?link=bid/goods&linkParam=special%3D3'
-  const cases = [
-    [ofMall.title, `goods/goods?id=${ofMall.id}&special=3`],
-    [ofZone.title, `bid/goods?id=${ofZone.id}&special=3`],
-    [ofEMall.title, `bid/goods?id=${ofEMall.id}&special=3&eshop=1&qutype=1`],
+test('a tap opens the goods where it is sold', async ({ page }) => {
+  const [ofMall, ofZone, ofEMall] = goods as [Goods, Goods, Goods]
+  const [onSale, soonOnSale] = goods.slice(27) as [Goods, Goods]
+  const { id, marketprice: sale } = onSale
+  const consigned = 'uWaterfallGoods?link=bid/goods&linkParam=special%3D3'
+
+  const taps: [list: string, goods: Goods, opened: string, button?: string][] = [
+    [consigned, ofMall, `goods/goods?id=${ofMall.id}&special=3`],
+    [consigned, ofZone, `bid/goods?id=${ofZone.id}&special=3`],
+    [consigned, ofEMall, `bid/goods?id=${ofEMall.id}&special=3&eshop=1&qutype=1`],
+    ['waterfalls?tab=Contribute', ofZone, `pinxuan/contribute/goods?id=${ofZone.id}`],
+    ['waterfalls?tab=Points', ofZone, `pointsmall/goods/goods?id=${ofZone.id}`],
+    ['waterfalls?tab=Egtequ', ofZone, `egtequ/goods/goods?id=${ofZone.id}`],
+    ['waterfalls?tab=Huigou', ofZone, `huigou/goods/goods?id=${ofZone.id}`],
+    ['waterfalls?tab=Exchange', ofZone, `pinxuan/exchange/goods?id=${ofZone.id}`, '提货'],
+    ['waterfalls?tab=Pinxuan', onSale, `pinxuan/goods/goods?goodsid=${id}&id=703&sale=${sale}`],
+    ['waterfalls?tab=Pinxuan', onSale, `pinxuan/order/confirm?id=703&goodsid=${id}&sale=${sale}&is_sub=0`, '立即抢购'],
   ]
-  for (const [title, address] of cases) {
+  for (const [list, { title }, opened, button] of taps) {
     await openControl(page, list)
-    await card(page, title!).click()
-    await expect(page).toHaveURL(`/tests/controls/#/pages/${address}`)
+    await (button ? card(page, title).getByRole('button', { name: button }) : card(page, title)).click()
+    await expect(page).toHaveURL(`/tests/controls/#/pages/${opened}`)
   }
+
+  await openControl(page, 'waterfalls?tab=Pinxuan')
+  await expect(card(page, soonOnSale.title).getByRole('button')).toBeDisabled()
+  await card(page, soonOnSale.title).click()
+  await expect(page).toHaveURL(/waterfalls/)
 })
