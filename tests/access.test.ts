@@ -10,8 +10,8 @@ test('each gate stands before the member who needs it, leaves the tabs in reach 
   for (const { as, entry, button, leads } of cases) {
     await page.request.post(`${api}account.logout`)
     if (as === 'chat') await page.request.get(`${api}account.wx_login`)
+    await page.goto('about:blank')
     await open(page, 'tabbar/mine', as === 'chat' ? undefined : as)
-    await page.reload()
     await top(page).getByText(entry, { exact: true }).click()
     const prompt = page.getByRole('button', { name: button })
     await expect(prompt).toBeVisible()

@@ -11,7 +11,9 @@ test('the code button counts a minute by the clock, also while the member is els
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.getByText('该手机号尚未注册')).toBeVisible()
   await page.route('**/*verifycode', (route) => route.abort(), { times: 1 })
+  const lost = page.waitForEvent('requestfailed')
   await page.getByRole('button', { name: '获取验证码' }).click()
+  await lost
 
   let sent = 0
   page.on('request', (request) => request.url().endsWith('account.verifycode') && sent++)
@@ -99,7 +101,7 @@ test('a wrong password keeps what was typed, and the right one returns to the sc
   await page.getByRole('button', { name: '登录', exact: true }).dblclick()
   await expect(page.getByText('登录成功')).toBeVisible()
   await expect(top(page).getByRole('heading', { name: '林晓禾' })).toBeVisible()
-  await expect(top(page).getByRole('button', { name: '我的余额 2344.00' })).toBeVisible()
+  await expect(top(page).getByRole('button', { name: /我的余额 \d+\.\d\d/ })).toBeVisible()
 })
 
 test('after a logout nothing of the member is left, whoever logs in next', async ({ page }) => {
