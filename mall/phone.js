@@ -8,6 +8,9 @@ window.shell = {
   },
 }
 
+// In place of the script that the face-check service offers to the web build.
+window.getMetaInfo = () => ({ deviceType: 'h5', appVersion: navigator.appVersion })
+
 function ask() {
   const sheet = document.createElement('dialog')
   sheet.style.cssText =

@@ -84,6 +84,21 @@ test('a code held before the camera is read, and the camera stops', async ({ pag
   expect(await cameraState()).toBe('ended')
 })
 
+test('asking for the camera leaves it off, and tells a refusal from one for good', async ({ page }) => {
+  const cameraState = await holdBeforeCamera(page, voucherCode)
+  expect(await page.evaluate(() => phone.askForCamera())).toBe('granted')
+  expect(await cameraState()).toBe('ended')
+  const refused = await page.evaluate(async () => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('refused', 'NotAllowedError'))
+    const ask = (state: PermissionState) => {
+      navigator.permissions.query = async () => ({ state }) as PermissionStatus
+      return phone.askForCamera()
+    }
+    return [await ask('prompt'), await ask('denied')]
+  })
+  expect(refused).toEqual(['refused', 'refused for good'])
+})
+
 test('going back closes the scanner only, and stops a camera that starts too late', async ({ page }) => {
   const cameraState = await holdBeforeCamera(page, voucherCode)
   const scanned = page.evaluate(() => phone.scan())

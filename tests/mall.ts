@@ -15,6 +15,8 @@ export const members = {
   unverified: '13800000001',
   verified: '13800000002',
   signed: '13800000003',
+  /** On the transfer blacklist, and with a rejected signature. */
+  blocked: '13800000004',
 }
 
 export const api = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile&r='

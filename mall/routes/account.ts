@@ -82,11 +82,8 @@ export const account: Routes = {
       return done()
     },
 
-    'member.info.get_realname': (_, { is_realname, realname }) => done({ is_realname, realname }),
-    'member.info.get_member_account': (_, { account }) => done(account),
     'member.info.get_member_credit': (_, member) => done({ message: amountOf(member, 'credit2') }),
     'member.get_wallet_log': (_, member) => done({ message: amountOf(member, 'credit1') }),
-    'member.sign.get_sign_state': (_, { account }) => done({ info: { status: account ? 1 : 0, is_sign: 1 } }),
     'member.get_userinfo': (_, member) =>
       done({
         member: profile(member),
@@ -114,6 +111,11 @@ const profile = (member: Member) => ({
   nickname: member.nickname,
   mobile: member.mobile,
   realname: member.realname,
+  bank_name: member.card?.bank,
+  cardbankid: member.card?.cardbankid,
+  bank_card: member.card?.bankcard,
+  bank_mobile: member.card?.bankmobile,
+  cardtype: member.card?.cardtype,
   yqm: member.yqm,
   is_share: member.account ? 1 : 0,
   is_pay_pwd: member.paypassword ? 1 : 0,

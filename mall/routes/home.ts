@@ -1,6 +1,7 @@
 import { categories } from '../catalogue.ts'
 import { banner, icon } from '../pictures.ts'
 import { done, type Routes } from '../reply.ts'
+import { riskNotice } from './advert.ts'
 import { notices } from './notice.ts'
 
 const allCategories = [categories.parent, categories.children].flatMap((level) => Object.values(level).flat())
@@ -68,7 +69,10 @@ export const home: Routes = {
       gg: { banner: [slide('home', aisle('居家日用')), slide('baby', aisle('母婴玩具'))], banner1: [] },
     }),
 
-  /** Members without a signed account see what the mall has for them. */
-  ads_list: (_, { member }) => done({ list: member && !member.account ? adverts : [] }),
+  /** Members without a signed account see what the mall has for them; whoever may not give is told why. */
+  ads_list: (_, { member }) => {
+    if (member?.is_transfer_black && !member.noticed) return done({ list: [riskNotice] })
+    return done({ list: member && !member.account ? adverts : [] })
+  },
   ads_button: () => done(),
 }

@@ -13,10 +13,20 @@ uploads.get('/app_upload/images/uploads/:name', async (c) => {
 
 export async function store(file: unknown, origin: string) {
   if (!(file instanceof File) || !file.type.startsWith('image/')) return { error: 1, msg: '请上传图片文件' }
-  const name = `${crypto.randomUUID()}.${file.type.slice(6)}`
-  pictures.set(name, file)
-  const filename = `uploads/${name}`
+  const filename = keep(file)
   return { error: 0, filename, url: `${origin}/app_upload/images/${filename}` }
+}
+
+/** Keeps a signature, which arrives as a data URL, and tells its address. */
+export function storeSignature(image = '') {
+  const [, data] = /^data:image\/jpeg;base64,(.+)$/.exec(image) ?? []
+  return data && `/app_upload/images/${keep(new Blob([Buffer.from(data, 'base64')], { type: 'image/jpeg' }))}`
+}
+
+function keep(picture: Blob) {
+  const name = `${crypto.randomUUID()}.${picture.type.slice(6)}`
+  pictures.set(name, picture)
+  return `uploads/${name}`
 }
 
 const documents: Record<string, string> = {

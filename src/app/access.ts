@@ -1,7 +1,7 @@
 import { writeAddress } from '@/runtime/address'
-import { useShown } from '@/runtime/screen'
-import { CheckReal, CheckSign, TradeState, UserState } from './member'
-import { usePageState } from './page'
+import { onShow, useShown } from '@/runtime/screen'
+import { CheckReal, CheckSign, loginCheck, TradeState, UserState } from './member'
+import { usePage, usePageState } from './page'
 
 /** What an action asks of the member: a login with a bound mobile, a verified name as well, or also a signed account. */
 export type Access = 'login' | 'real' | 'trade'
@@ -28,6 +28,27 @@ export function useAccess() {
     if (name === 'bind') page.gate = { ...gates.bind, link: writeAddress(gates.bind.link, { mid }) }
     return false
   }
+}
+
+/**
+ * Runs each time the member comes to see the screen and has access to it. Whoever has none sees only the prompt on a
+ * white screen; where the server doesn't say, the panel that leaves it.
+ */
+export function onAccess(access: Access, run: () => void) {
+  const page = usePageState()
+  const { fail } = usePage()
+  const enter = useAccess()
+  const shown = useShown()
+  page.barred = true
+  onShow(async () => {
+    page.gate = undefined
+    if (UserState.value !== 1) await loginCheck
+    const open = await enter(access)
+    if (!shown.value) return
+    page.barred = !open
+    if (open) run()
+    else if (!page.gate) fail()
+  })
 }
 
 /** The gate that still stands before the member, or nothing where the server doesn't say. */

@@ -4,4 +4,16 @@ const check = (pattern: RegExp, fault: string) => (text: string) => (pattern.tes
 export const mobileFault = check(/^1[3-9]\d{9}$/, '请输入正确手机号')
 export const codeFault = check(/./, '请输入短信验证码')
 export const passwordFault = check(/^.{6,12}$/, '请输入长度6-12位登录密码')
+export const emailFault = check(/^[^\s@]+@[^\s@]+\.[^\s@]+$/, '请输入正确电子邮箱')
 export const inviteFault = check(/./, '请输入邀请码')
+
+/** Cards of the first generation bear 15 digits; later ones 17 and a check digit, which may be an X. */
+export function idCardFault(text: string) {
+  const card = text.trim().toUpperCase()
+  const sum = card
+    .slice(0, 17)
+    .split('')
+    .reduce((sum, digit, n) => sum + Number(digit) * 2 ** (17 - n), 0)
+  const isCard = /^\d{15}$/.test(card) || (/^\d{17}[\dX]$/.test(card) && card[17] === '10X98765432'[sum % 11])
+  return isCard ? '' : '请输入正确身份证号'
+}

@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { stored } from '@/device/storage'
 import { endSession, Outdated, post } from './client'
 import { handover } from './handover'
@@ -60,17 +61,28 @@ export interface MemberProfile {
 }
 type Flag = string | number
 
-export const UserInfo = stored<MemberProfile>('UserInfo')
+const record = stored<MemberProfile>('UserInfo')
+
+/** What the phone keeps of the member's record: all but the number of the bank card. */
+export const UserInfo = computed({
+  get: () => record.value,
+  set: (member) => (record.value = member && { ...member, bank_card: undefined }),
+})
 
 /** The reply to a check, or nothing where none came. A check that a logout has overtaken has no more to say: it never ends. */
 const check = <Result>(route: string) =>
   post<Result>(route).catch((fault) => (fault instanceof Outdated ? new Promise<never>(() => {}) : undefined))
 
+/** The newest `CheckLogin`: what the phone remembers may be older than its answer. */
+export let loginCheck: Promise<boolean> | undefined
+
 /**
  * Asks the server who is logged in. Resolves when the answer has been stored, to whether there was one; the checks
  * of name and account then go on by themselves.
  */
-export async function CheckLogin() {
+export const CheckLogin = () => (loginCheck = askLogin())
+
+async function askLogin() {
   const reply = await check<{ mid: string; cart: number }>('account.get_userinfo')
   if (reply?.status === 0) {
     const { mid, cart } = reply.result
@@ -104,10 +116,23 @@ export async function CheckReal() {
 /** Asks for the member's signed account. */
 export async function CheckSign() {
   const reply = await check<DepositAccount>('member.info.get_member_account')
-  const signed = reply?.status === 1 && !!reply.result.cardno
-  TradeState.value = signed ? 2 : 1
-  if (reply) TradeAccount.value = signed ? reply.result : ''
+  if (reply) noteAccount(reply.status === 1 ? reply.result : undefined)
+  else TradeState.value = 1
   return !!reply
+}
+
+/** Puts down for the gates what the server has said of the member's name. A signed account stays signed. */
+export function noteRealname(is_realname: Amount) {
+  if (!isSame(is_realname, 2)) TradeState.value = 0
+  else if (TradeState.value !== 2) TradeState.value = 1
+}
+
+/** Puts down what the server has said of the member's account, and tells whether it is signed. */
+export function noteAccount(account?: Partial<DepositAccount>) {
+  const signed = !!account?.cardno
+  TradeState.value = signed ? 2 : 1
+  TradeAccount.value = signed ? (account as DepositAccount) : ''
+  return signed
 }
 
 /** Whether gifts and transfers are closed to the member; nothing where the server doesn't say. */

@@ -10,6 +10,8 @@ function newPage() {
     waiting: 0,
     /** Whether the screen has something to show. */
     loaded: false,
+    /** The member has no access to the screen, or it is not known yet: nothing of it may be seen. */
+    barred: false,
     err_show: false,
     err_tip: '',
     submit_flag: false,

@@ -20,19 +20,24 @@ export const statusBarHeight = onPhone('statusBarHeight', () => {
 export const windowHeight = () => window.innerHeight
 
 export const askForCamera = onPhone('askForCamera', async () => {
+  if ((await permission()) === 'granted') return 'granted'
   try {
-    const camera = await navigator.mediaDevices.getUserMedia({ video: true })
-    for (const track of camera.getTracks()) track.stop()
+    await tryCamera()
   } catch (fault) {
     // A phone without a camera has refused nothing; whoever needs the camera will find none.
-    if ((fault as Error).name === 'NotAllowedError') return (await refusedForGood()) ? 'refused for good' : 'refused'
+    if ((fault as Error).name === 'NotAllowedError')
+      return (await permission()) === 'denied' ? 'refused for good' : 'refused'
   }
   return 'granted'
 })
 
-async function refusedForGood() {
-  const permission = await navigator.permissions.query({ name: 'camera' as PermissionName }).catch(() => undefined)
-  return permission?.state === 'denied'
+const permission = async () =>
+  (await navigator.permissions?.query({ name: 'camera' as PermissionName }).catch(() => undefined))?.state
+
+/** Opens the camera for a moment; fails where the page can't have it. */
+export async function tryCamera() {
+  const camera = await navigator.mediaDevices.getUserMedia({ video: true })
+  for (const track of camera.getTracks()) track.stop()
 }
 
 export const openSettings = onPhone('openSettings', () => false)

@@ -1,0 +1,30 @@
+import { ref } from 'vue'
+import { noteAccount, type DepositAccount } from '@/app/member'
+import { usePage } from '@/app/page'
+
+/** Whether the member's clearing account is signed: 1 yes, 0 not yet, -1 the bank has refused it, for a reason. */
+export function useSignStatus() {
+  const sign_status = ref<-1 | 0 | 1>(0)
+  const err_tip = ref('')
+  const { send } = usePage()
+
+  function refused(message = '') {
+    noteAccount()
+    sign_status.value = -1
+    err_tip.value = message
+  }
+
+  /** Asks anew; resolves to whether the server has answered. */
+  async function checkAccount() {
+    let answered = true
+    const account = await send<DepositAccount>(
+      'member.info.get_member_account',
+      {},
+      { quiet: true, refused, lost: () => (answered = false) },
+    )
+    if (account) sign_status.value = noteAccount(account) ? 1 : 0
+    return answered
+  }
+
+  return { sign_status, err_tip, checkAccount }
+}

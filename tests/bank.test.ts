@@ -1,0 +1,223 @@
+import type { Page } from '@playwright/test'
+import { expect, members, open, test, top } from './mall'
+
+const picture = {
+  name: 'card.gif',
+  mimeType: 'image/gif',
+  buffer: Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQBADs=', 'base64'),
+}
+const idcard = '110101199003070011'
+const bankcard = '6217003320099170001'
+
+/** A phone whose camera the member may use, or not yet, or never. */
+async function camera(page: Page, state: PermissionState = 'granted') {
+  const set = (state: PermissionState) => {
+    navigator.permissions.query = async () => ({ state }) as PermissionStatus
+    navigator.mediaDevices.getUserMedia = async () => {
+      if (state !== 'granted') throw new DOMException('Permission denied', 'NotAllowedError')
+      return document.createElement('canvas').captureStream()
+    }
+  }
+  await page.addInitScript(set, state)
+  return (state: PermissionState) => page.evaluate(set, state)
+}
+
+async function fillIdentity(page: Page) {
+  const form = page.frameLocator('iframe')
+  await form.getByLabel('姓名').fill(' 夏小满')
+  await form.getByLabel('身份证号').fill(idcard)
+  await form.getByLabel('身份证住址').fill('广州市天河区体育西路191号')
+  await form.getByLabel('电子邮箱').fill('xia@lanhe.example')
+  for (const side of ['拍摄正面', '拍摄反面']) {
+    const chooser = page.waitForEvent('filechooser')
+    await form.getByRole('button', { name: side }).click()
+    await (await chooser).setFiles(picture)
+  }
+  return form
+}
+
+/** Draws a stroke on the pad, and finishes. */
+async function draw(page: Page) {
+  const { x, y, width, height } = (await page.getByRole('img', { name: '签名', exact: true }).boundingBox())!
+  await page.mouse.move(x + 20, y + height / 2)
+  await page.mouse.down()
+  await page.mouse.move(x + width - 20, y + height / 2, { steps: 5 })
+  await page.mouse.up()
+  await page.getByRole('button', { name: '完成' }).click()
+}
+
+/** Whatever could be read by others: what the page prints, keeps and names in its addresses. */
+function listen(page: Page) {
+  const heard: string[] = []
+  page.on('console', (message) => heard.push(message.text()))
+  page.on('request', (request) => heard.push(request.url()))
+  return async () =>
+    [...heard, await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))].join()
+}
+
+test('a member is verified by the identity card and a face check, and a failed check can be repeated', async ({
+  page,
+}) => {
+  await camera(page)
+  const leaked = listen(page)
+  await open(page, 'tabbar/mine', members.unverified)
+  await page.getByRole('button', { name: '银行签约' }).click()
+  await page.getByRole('button', { name: '去认证' }).click()
+  const form = await fillIdentity(page)
+
+  await form.getByLabel('身份证号').fill('110101199003070012')
+  await form.getByRole('button', { name: '提交认证' }).click()
+  await expect(form.getByText('请输入正确身份证号')).toBeVisible()
+  await form.getByLabel('身份证号').fill(idcard)
+  await form.getByRole('button', { name: '提交认证' }).dblclick()
+  await form.getByRole('button', { name: '核验不通过' }).click()
+  await expect(form.getByText(/^认证失败：人脸与证件照片不一致/)).toBeVisible()
+  await form.getByRole('button', { name: '确认' }).click()
+
+  await form.getByRole('button', { name: '实名失败，重新认证' }).click()
+  let answer = () => {}
+  await page.route('**/*verify_realname', async (route) => {
+    await new Promise<void>((done) => (answer = done))
+    await route.continue()
+  })
+  await form.getByRole('button', { name: '核验通过' }).click()
+  await expect(form.getByRole('button', { name: '确认' })).toBeVisible()
+  await expect(form.getByText('人脸识别认证成功')).toBeHidden()
+  answer()
+  await expect(form.getByText('人脸识别认证成功')).toBeVisible()
+  await form.getByRole('button', { name: '确认' }).click()
+  await expect(form.getByRole('button', { name: '实名认证已通过' })).toBeVisible()
+  await expect(form.getByRole('status', { name: '加载中' })).toBeHidden()
+  await form.getByText('上传身份证照片').click({ force: true })
+  await expect(form.getByText('您已经实名认证通过啦')).toBeVisible()
+
+  await page.getByRole('button', { name: '返回' }).click()
+  await top(page).getByRole('button', { name: '银行签约' }).click()
+  await expect(top(page).getByText('未签约银行卡')).toBeVisible()
+  expect(await leaked()).not.toContain(idcard)
+})
+
+test('without the camera there is no form, and once it is allowed there is', async ({ page }) => {
+  const set = await camera(page, 'prompt')
+  await open(page, 'tabbar/mine', members.unverified)
+  await page.getByRole('button', { name: '开户认证' }).click()
+  const prompt = page.getByRole('dialog')
+  await expect(prompt).toContainText('您当前相机权限已被临时拒绝,去设置？')
+  await set('denied')
+  await prompt.getByRole('button', { name: '允许' }).click()
+  await expect(prompt).toContainText('您当前相机权限已被永久拒绝,去设置？')
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await set('granted')
+  await prompt.getByRole('button', { name: '允许' }).click()
+  await expect(page.frameLocator('iframe').getByRole('button', { name: '提交认证' })).toBeVisible()
+})
+
+test('a form that can not open closes the screen around it', async ({ page }) => {
+  await camera(page)
+  await open(page, 'tabbar/mine', members.unverified)
+  await page.route('**/*get_realname', (route) =>
+    route.fulfill({ json: { status: 0, result: { message: '系统维护中' } } }),
+  )
+  await page.getByRole('button', { name: '开户认证' }).click()
+  const form = page.frameLocator('iframe')
+  await expect(form.getByText('系统维护中')).toBeVisible()
+  await form.getByRole('button', { name: '确认' }).click()
+  await expect(top(page).getByRole('heading', { name: '夏小满' })).toBeVisible()
+})
+
+test('a card is saved and its agreements signed by hand: then the account stands, and the balance opens', async ({
+  page,
+}) => {
+  const leaked = listen(page)
+  let signings = 0
+  page.on('request', (request) => request.url().endsWith('info.to_sign') && signings++)
+  await open(page, 'tabbar/mine', members.verified)
+  await page.getByText('我的余额').click()
+  await page.getByRole('button', { name: '去签约' }).click()
+  const form = top(page)
+  const tap = (name: string) => form.getByRole('button', { name }).click()
+
+  // The answer to "招" comes last: it must not bring back its longer list.
+  let answer = () => {}
+  await page.route('**/*get_bankcard_list', async (route) => {
+    if (route.request().postDataJSON().name === '招') await new Promise<void>((late) => (answer = late))
+    await route.continue()
+  })
+  await form.getByLabel('开户银行').fill('招')
+  await form.getByLabel('开户银行').fill('招商银行股份有限公司深圳')
+  await tap('深圳科技园支行')
+  await expect(form.getByLabel('联行号')).toHaveValue('308584001233')
+  const late = page.waitForResponse('**/*get_bankcard_list')
+  answer()
+  await late
+  await form.getByText('借记卡').click()
+  await form.getByLabel('银行卡号').fill('6217003320099170000')
+  await form.getByLabel('银行卡预留手机号').fill(members.verified)
+  await form.getByLabel('登录密码').fill('654321')
+  await expect(form.getByRole('button', { name: '广州天河支行' })).toBeHidden()
+  await tap('保存签约银行卡')
+  await expect(page.getByText('登录密码错误')).toBeVisible()
+  await form.getByLabel('登录密码').fill('123456')
+  await tap('保存签约银行卡')
+
+  await form.getByRole('checkbox').click()
+  await expect(page.getByText('《资金清算账户服务协议》您还未阅读并签名')).toBeVisible()
+  for (const agreement of ['资金清算账户服务协议', '电子签名授权书', '个人信息查询授权书']) {
+    await tap(agreement)
+    await top(page).getByText('点击签名').click()
+    await draw(page)
+    await expect(top(page).getByRole('img', { name: '我的签名' })).toBeVisible()
+    await page.goBack()
+  }
+  await form.getByRole('checkbox').click()
+  await form.getByRole('button', { name: '立即签约' }).dblclick()
+  await expect(page.getByText('签约提交成功')).toBeVisible()
+
+  // The bank doesn't know the card: another is saved, and only then signed.
+  await page.getByRole('button', { name: '去签约' }).click()
+  await expect(form.getByText('签约失败：银行卡号与开户姓名不符。')).toBeVisible()
+  await form.getByLabel('登录密码').fill('123456')
+  await tap('修改签约银行卡')
+  await expect(form.getByRole('button', { name: '重新签约' })).toBeVisible()
+  await form.getByLabel('银行卡号').fill(bankcard)
+  await tap('修改签约银行卡')
+  await form.getByRole('checkbox').click()
+  await tap('重新签约')
+  await expect(top(page).getByText('6217 **** **** 0001')).toBeVisible()
+  expect(signings).toBe(2)
+  await page.getByRole('button', { name: '查看签约账户' }).click()
+  await expect(page.getByText('收款户名：陈知秋')).toBeVisible()
+
+  await open(page, 'tabbar/mine')
+  await top(page).getByText('我的余额').click()
+  await expect(top(page).getByRole('heading', { name: '我的余额' })).toBeVisible()
+  expect(await leaked()).not.toMatch(/6217003320|654321/)
+})
+
+test('a rejected agreement is signed again, and a signature that was not kept is no success', async ({ page }) => {
+  await open(page, 'bank/repair', members.blocked)
+  await top(page).getByText('驳回需重签').click()
+  await page.route('**/*sign.again_sign', (route) => route.fulfill({ json: { status: 1, result: {} } }), { times: 1 })
+  const former = await top(page).getByRole('img', { name: '我的签名' }).getAttribute('src')
+  for (const answer of ['签名上传失败', '恭喜您，签名成功']) {
+    await top(page).getByText('我的签名').click()
+    await draw(page)
+    await expect(page.getByText(answer)).toBeVisible()
+  }
+  await expect(top(page).getByRole('img', { name: '我的签名' })).not.toHaveAttribute('src', former!)
+  await page.goBack()
+  await expect(top(page).getByText('驳回需重签')).toBeHidden()
+  await top(page).getByRole('button', { name: '电子签名授权书' }).click()
+  await top(page).getByText('我的签名').click()
+  await expect(page.getByText('您已签名并成功签约，无法再修改签名')).toBeVisible()
+})
+
+test('an advert is signed on its own screen', async ({ page }) => {
+  await open(page, 'change/sign?id=3', members.blocked)
+  await page.getByText('点击签名').click()
+  const submitted = page.waitForRequest('**/*ads_submit')
+  await draw(page)
+  expect((await submitted).postDataJSON()).toMatchObject({ id: '3', image: /uploads/ })
+  await expect(page.getByText('签名成功')).toBeVisible()
+  await expect(page.getByText('编辑重签')).toBeVisible()
+})
