@@ -19,7 +19,7 @@ const faces = 'panda cat-face fox rabbit-face koala tiger-face bear dog-face pen
   ' ',
 )
 
-/** A picture with a headline: 710 by 300, a tile of 345 by 190, or an upright advert of 560 by 720. */
+/** A picture with a headline: 710 by 300, a tile of 345 by 190, or 560 by 720 for an advert with a button of its own. */
 export const banner = (name: keyof typeof banners, form: 'wide' | 'tile' | 'tall' = 'wide') =>
   `${home}/banner/${name}.${form}.svg`
 
@@ -50,7 +50,7 @@ const forms = {
     headline: [56, 126, 72],
     line: [60, 186, 34],
     button: [58, 222, 32],
-    stage: [290, 670, 520],
+    stage: [280, 590, 480],
   },
 } as const
 
@@ -149,11 +149,11 @@ function drawBanner(things: Things, [headline, line, , hue]: (typeof banners)['s
     things,
     `<g fill="#fff" opacity="0.4"><circle cx="${x}" cy="${foot - unit * 0.3}" r="${unit * 0.45}"/><circle cx="${x}" cy="${foot - unit * 0.3}" r="${unit * 0.75}"/></g>
 ${stand(grouped[things.length - 1]!, things.length, stage)}
-<rect x="${left}" y="${top}" width="${em * 5}" height="${em * 1.9}" rx="${em}" fill="hsl(${hue}, 75%, 45%)"/>
+${form === 'tall' ? '' : `<rect x="${left}" y="${top}" width="${em * 5}" height="${em * 1.9}" rx="${em}" fill="hsl(${hue}, 75%, 45%)"/>`}
 <g font-family="system-ui, 'PingFang SC', 'Noto Sans CJK SC', sans-serif">
 ${write(texts.headline, 800, `hsl(${hue}, 60%, 24%)`, headline)}
 ${write(texts.line, 400, `hsl(${hue}, 50%, 36%)`, line)}
-${write([left + em, top + em * 1.3, em], 500, '#fff', '去看看')}
+${form === 'tall' ? '' : write([left + em, top + em * 1.3, em], 500, '#fff', '去看看')}
 </g>`,
   )
 }

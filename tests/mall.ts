@@ -40,5 +40,14 @@ export async function openControl(page: Page, name: string, mobile?: string) {
 /** The screen that the member sees. */
 export const top = (page: Page) => page.locator('.screen:not([inert])')
 
+/** A link that the server might send, in the middle of the screen that the member sees. */
+export async function linkTo(page: Page, screen: string) {
+  await top(page).evaluate((seen, to) => {
+    const link = `<a href="#/pages/${to}" style="position: fixed; z-index: 99; inset: 50% auto auto 30%">${to}</a>`
+    seen.querySelector('.scroller')!.insertAdjacentHTML('beforeend', link)
+  }, screen)
+  return page.getByRole('link', { name: screen })
+}
+
 /** The SMS code that a phone has got last. */
 export const codeOn = async (page: Page, mobile: string) => (await page.request.get(`/app/phones/${mobile}`)).text()

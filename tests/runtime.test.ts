@@ -1,4 +1,4 @@
-import { expect, members, open, test, top } from './mall'
+import { expect, linkTo, members, open, test, top } from './mall'
 import { test as newcomer } from '@playwright/test'
 
 newcomer('the first start asks for consent, and only then talks to the server', async ({ page }) => {
@@ -39,14 +39,9 @@ test('who the member is stands in storage, and is asked again in the foreground'
 
 test('a form stands as it was left, and the browser goes back and forward over the screens', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
-  await top(page).getByText('燃料转赠').dblclick()
+  await (await linkTo(page, 'fuel/gift')).dblclick()
   await top(page).getByLabel('手机号').fill('139')
-  await page.evaluate(() =>
-    document
-      .querySelector('.screen:not([inert]) .form')!
-      .insertAdjacentHTML('beforeend', '<a href="#/pages/fuel/records/fuel">明细</a>'),
-  )
-  await page.getByRole('link', { name: '明细' }).click()
+  await (await linkTo(page, 'fuel/records/fuel')).click()
   await expect(top(page).locator('.entry').first()).toBeVisible()
   await top(page).getByRole('button', { name: '返回' }).click()
   await expect(top(page).getByLabel('手机号')).toHaveValue('139')
@@ -92,7 +87,7 @@ test('where the server stops answering, the member goes back or tries again', as
 
 test('a swipe from the edge takes the screen along, and closes it past a third', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
-  await top(page).getByText('燃料转赠').click()
+  await (await linkTo(page, 'fuel/gift')).click()
   await top(page).getByLabel('手机号').fill('139')
   const swipe = async (to: number) => {
     await page.mouse.move(3, 400)

@@ -7,12 +7,16 @@ export const preloadHome: Plugin = {
     order: 'post',
     handler(_html, { bundle }) {
       const home = Object.values(bundle ?? {}).find(
-        (file) => file.type === 'chunk' && file.facadeModuleId?.endsWith('pages/tabbar/index.vue'),
+        (file) => file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith('pages/tabbar/index.vue')),
       )
       if (home?.type !== 'chunk') return
+      const code = [home.fileName, ...home.imports].map((href) => ({ rel: 'modulepreload', href }))
       const styles = [...(home.viteMetadata?.importedCss ?? [])].map((href) => ({ rel: 'preload', as: 'style', href }))
-      const code = [home.fileName, ...home.imports].map((href) => ({ rel: 'modulepreload', crossorigin: true, href }))
-      return [...code, ...styles].map(({ href, ...attrs }) => ({ tag: 'link', attrs: { ...attrs, href: `/${href}` } }))
+      return [...code, ...styles].map(({ href, ...attrs }) => ({
+        tag: 'link',
+        attrs: { ...attrs, crossorigin: true, href: `/${href}` },
+        injectTo: 'head', // after the core, which is needed first
+      }))
     },
   },
 }

@@ -1,4 +1,6 @@
 import { categories, goods, goodsIn, type Goods } from '../catalogue.ts'
+import { coupons } from '../coupons.ts'
+import { isInSeckill, seckillOf } from '../offers.ts'
 import { done, page, type Fields, type Routes } from '../reply.ts'
 
 /** The goods that a request names, in the order that it asks for. */
@@ -28,20 +30,17 @@ const card = (item: Goods) => ({
   coin: item.coin,
   source_type: item.source_type,
   is_e_shop: 0,
-  // Every seventh goods is in a seckill.
-  seckill: item.id % 7 ? 0 : 1,
-  seckillinfo: item.id % 7 ? undefined : { percent: (item.id * 13) % 100, maxbuy: item.usermaxbuy },
+  seckill: isInSeckill(item) ? 1 : 0,
+  seckillinfo: { percent: (item.id * 13) % 100, maxbuy: seckillOf(item)?.totalmaxbuy },
 })
 
 export const catalogue: Routes = {
   'goods.get_category': () => done(categories),
   'goods.get_list': (fields) => done(page(find(fields).map(card), fields)),
-  /** A coupon covers the goods of one shop. */
   'sale.coupon.my.get_list': (fields) => {
-    const merchid = fields.merchid || String((Number(fields.couponid) % 4) + 1)
-    return done(page(find({ ...fields, merchid }).map(card), fields))
+    const shop = coupons.find(({ id }) => id === Number(fields.couponid))?.merchid
+    return done(page(find({ ...fields, merchid: fields.merchid || String(shop ?? '') }).map(card), fields))
   },
-
   'f_shop.goods.get_list': (fields) => {
     const rows = find(fields).filter(({ id }) => id % 3 === 0)
     return done(page(rows.map(fshopCard), fields))

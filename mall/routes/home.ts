@@ -17,7 +17,7 @@ const slide = (name: Parameters<typeof banner>[0], link: string) => ({ thumb: ba
 /** The home's sections from top to bottom. */
 const sections = ['搜索栏', '幻灯片', '导航栏', '公告栏', '魔方栏', '广告栏', '推荐栏', '广告栏1']
 
-const adverts = [
+const welcome = [
   {
     id: 1,
     image: banner('member', 'tall'),
@@ -69,10 +69,10 @@ export const home: Routes = {
       gg: { banner: [slide('home', aisle('居家日用')), slide('baby', aisle('母婴玩具'))], banner1: [] },
     }),
 
-  /** Members without a signed account see what the mall has for them; whoever may not give is told why. */
+  /** Who has just joined, and has no trade password yet, is welcomed; whoever may not give is told why. */
   ads_list: (_, { member }) => {
     if (member?.is_transfer_black && !member.noticed) return done({ list: [riskNotice] })
-    return done({ list: member && !member.account ? adverts : [] })
+    return done({ list: member?.mobile && !member.paypassword ? welcome : [] })
   },
   ads_button: () => done(),
 }
