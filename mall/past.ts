@@ -52,7 +52,7 @@ const habits: Record<string, [remark: string, amount: number][]> = {
 }
 
 /** What members got once and have kept. */
-const presents = { e_credit: 86_000, credit_xfj: 30_000, pack_credit: 1888 }
+const presents = { e_credit: 86_000, credit_xfj: 30_000, pack_credit: 1888, frozen_credit2: 36_000 }
 
 /** Gives a member a past: each list has rows of every kind, and more than one page of them. */
 export function live(member: Member, friend: Member) {
@@ -143,6 +143,8 @@ function release(member: Member, day: number, at: string) {
   for (const credit_type of ['expense_credit', 'fuel', 'contribution']) {
     const id = `${member.mid}${credit_type.length}${100 + day}`
     const each = 100 * (5 + (day % 7))
+    const left = each * (30 - payments)
+    member.credits[`frozen_${credit_type}`] = (member.credits[`frozen_${credit_type}`] ?? 0) + left
     log(member, 'auction.release.release_log_list', {
       id,
       order_sn: `SF2026${id.padStart(8, '0')}`,
@@ -157,7 +159,7 @@ function release(member: Member, day: number, at: string) {
       }),
       amount: amount(each * 30),
       amount_has: amount(each * payments),
-      amount_left: amount(each * (30 - payments)),
+      amount_left: amount(left),
       remark: day % 5 ? '购物赠送，每日释放' : '活动加赠，<b>双倍</b>释放',
       create_time: at,
     })

@@ -77,9 +77,8 @@ for (const screen of ['tcangdan/gift/records', 'fuel/records/gift', 'acdan/gift/
     await expect(newest).toContainText('转赠数量：')
     await expect(newest).not.toContainText('接收数量：')
 
-    await open(page, 'tabbar/index', '13800000004')
+    await open(page, screen, members.blocked)
     await page.reload()
-    await open(page, screen)
     await page.getByRole('tab', { name: '接收方' }).click()
     await expect(newest).toContainText('接收数量：')
     await expect(newest).not.toContainText(/转赠数量|手续费/)

@@ -122,4 +122,5 @@ const profile = (member: Member) => ({
   is_transfer_black: member.is_transfer_black,
   credit1: amountOf(member, 'credit1'),
   credit2: amountOf(member, 'credit2'),
+  frozen_credit2: amountOf(member, 'frozen_credit2'),
 })

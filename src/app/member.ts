@@ -4,7 +4,7 @@ import { endSession, Outdated, post } from './client'
 import { handover } from './handover'
 import { noAddress, store } from './store'
 import { toast } from './toast'
-import { isOn, isSame, type Amount } from './values'
+import { isSame, type Amount } from './values'
 
 /** 0: not logged in; 1: logged in; 2: logged in, but the mobile must still be bound. */
 export const UserState = stored<0 | 1 | 2>('UserState')
@@ -135,13 +135,13 @@ export function noteAccount(account?: Partial<DepositAccount>) {
   return signed
 }
 
-/** Whether gifts and transfers are closed to the member; nothing where the server doesn't say. */
+/** 1 while gifts and transfers are closed to the member, 0 while they aren't; nothing where no answer came. */
 export async function GiftBlack() {
-  if (UserState.value !== 1) return true
+  if (UserState.value !== 1) return 1
   const reply = await check<{ member: MemberProfile }>('member.get_userinfo')
   if (reply?.status !== 1) return
   UserInfo.value = reply.result.member
-  return isOn(reply.result.member.is_transfer_black)
+  return reply.result.member.is_transfer_black ?? ''
 }
 
 /** Asks how many goods lie in the cart. */
