@@ -74,7 +74,7 @@ test('quantities stay within the limits, and the cart count follows', async ({ p
   await screen.getByRole('button', { name: '增加' }).click()
   await screen.getByRole('button', { name: '增加' }).click()
   await expect(page.getByText('最多可选2件')).toBeVisible()
-  await screen.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await screen.getByRole('dialog').getByRole('button', { name: '确认' }).dblclick()
   await expect(page.getByText('添加成功')).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('UserCarts'))).toBe('2')
 })
