@@ -1,3 +1,4 @@
+import { tellFuelGift, tellGift } from './gifts.ts'
 import { daysAgo, log, move, type Member } from './member.ts'
 import { amount } from './money.ts'
 
@@ -178,16 +179,12 @@ function give(giver: Member, receiver: Member, day: number, at: string) {
   const num = amount(100 * (2 + (day % 8)))
   const fee = day % 2 ? '0.00' : '1.50'
   const remark = day % 4 ? '' : '生日快乐'
-  for (const member of [giver, receiver]) {
-    const is_dec_user = member === giver
-    const user_type = is_dec_user ? 1 : 2
-    for (const bestow_type of ['credit1', 'expense_credit'])
-      log(member, 'member.bestow_log', {
+  for (const bestow_type of ['credit1', 'expense_credit'])
+    tellGift(
+      giver,
+      receiver,
+      {
         bestow_type,
-        user_type,
-        is_dec_user,
-        dec_user: { mobile: giver.mobile },
-        inc_user: { mobile: receiver.mobile },
         all_num: num,
         bestow_num: num,
         gain_num: num,
@@ -197,21 +194,14 @@ function give(giver: Member, receiver: Member, day: number, at: string) {
         loss_bestow_type_num: fee,
         fee,
         remark,
-        create_time: at,
-      })
-    log(member, 'auction.fuel.fuel_transfer_list', {
-      transfer_type: user_type,
-      gain_user_id: receiver.mid,
-      sale_user: { mobile: giver.mobile },
-      buy_user: { mobile: receiver.mobile },
-      num,
-      fee_num: fee,
-      remark,
-      create_time: at,
-    })
+      },
+      at,
+    )
+  tellFuelGift(giver, receiver, { num, fee_num: fee, remark }, at)
+  for (const member of [giver, receiver])
     log(member, 'a_credit.transfer_log', {
-      transfer_type: user_type,
-      is_dec_user,
+      transfer_type: member === giver ? 1 : 2,
+      is_dec_user: member === giver,
       mobile: giver.mobile,
       gain_mobile: receiver.mobile,
       num,
@@ -219,5 +209,4 @@ function give(giver: Member, receiver: Member, day: number, at: string) {
       real_num: num,
       create_time: at,
     })
-  }
 }

@@ -12,6 +12,7 @@ export {}
 declare module 'vue' {
   export interface GlobalComponents {
     AgreementTick: typeof import('./components/AgreementTick/AgreementTick.vue')['default']
+    AmountLines: typeof import('./components/AmountLines/AmountLines.vue')['default']
     AutoParseAddress: typeof import('./components/auto-parse-address/auto-parse-address.vue')['default']
     BottomSheet: typeof import('./components/BottomSheet/BottomSheet.vue')['default']
     BottomTabs: typeof import('./components/BottomTabs/BottomTabs.vue')['default']

@@ -1,6 +1,7 @@
 import { computed, inject, provide, reactive } from 'vue'
 import { get, Outdated, post, type Fields } from './client'
 import { toast } from './toast'
+import type { Amount } from './values'
 
 /** What the frame around a screen shows: masks while it waits, the panel when it can't open, and what it asks. */
 function newPage() {
@@ -25,6 +26,7 @@ function newPage() {
 /** What the member is asked before an action, and who waits for the answer. */
 interface Question {
   text: string
+  lines?: Record<string, Amount>
   answer: (goOn: boolean) => void
 }
 
@@ -91,7 +93,8 @@ export function usePage() {
   }
 
   /** Asks while the screen stays in use. The member needn't hear of a failure. */
-  const read = <Result = object>(route: string, fields?: Fields) => ask<Result>(route, fields, {})
+  const read = <Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) =>
+    ask<Result>(route, fields, otherwise)
 
   /**
    * Posts what moves value once, however often the member taps. The guard falls when the server refuses or is not
@@ -107,8 +110,9 @@ export function usePage() {
     return settled ? result : undefined
   }
 
-  /** Asks the member whether to go on. */
-  const confirm = (text: string) => new Promise<boolean>((answer) => (page.question = { text, answer }))
+  /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
+  const confirm = (text: string, lines?: Record<string, Amount>) =>
+    new Promise<boolean>((answer) => (page.question = { text, lines, answer }))
 
   /** Opens the panel whose one button leaves the screen. */
   function fail(message?: string) {
