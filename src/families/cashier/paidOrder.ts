@@ -11,7 +11,7 @@ export interface PaidOrder {
 
 /** The reply of `order.pay.pay_success`. Without an order, nothing is known to have been paid. */
 export const paidShopOrder = ({
-  order = { price: '0.00' },
+  order = {},
   address,
 }: {
   order?: Paid & { ordersn?: string }

@@ -21,15 +21,14 @@ export interface Change {
 const when = (shown: Flag, action: OrderAction) => (shown ? [action] : [])
 const isIn = ({ status }: ShopOrder, ...of: number[]) => of.some((one) => isSame(one, status))
 
+/** What the server allows beside the order's own flags. */
 export interface Terms {
-  /** Whether orders may be reviewed at all. */
   cancomment?: Flag
-  /** The cashier of the zone. */
-  pays?: { name: string; link: string }
+  canreturn?: Flag
 }
 
 /** The buttons of an order in a list, in the order shown. */
-export const listActions = (order: ShopOrder, terms: Terms = {}): OrderAction[] => [
+export const listActions = (order: ShopOrder, terms: Terms): OrderAction[] => [
   ...steps(order, '当前选中', !isSame(order.paytype, 3), terms),
   ...when(order.canrefund && isSame(order.iscycelbuy, 0), {
     name: `申请${isIn(order, 1) ? '退款' : '售后'}${isOpen(order)}`,
@@ -44,17 +43,14 @@ export const listActions = (order: ShopOrder, terms: Terms = {}): OrderAction[] 
 const isOpen = ({ refundstate }: ShopOrder) => (numberOf(refundstate) > 0 ? '中' : '')
 
 /** The buttons under an order's own screen: it offers payment and receipt also where the list does not. */
-export const detailActions = (
-  order: ShopOrder & { invoice_img?: string },
-  { canreturn, ...terms }: Terms & { canreturn?: Flag } = {},
-): OrderAction[] => [
+export const detailActions = (order: ShopOrder & { invoice_img?: string }, terms: Terms): OrderAction[] => [
   ...when(order.invoice_img, { name: '查看发票', invoice: true }),
   ...steps(order, '当前', true, terms),
-  ...when((order.canrefund || canreturn) && !numberOf(order.refundstate), {
+  ...when((order.canrefund || terms.canreturn) && !numberOf(order.refundstate), {
     name: '申请售后',
     link: `order/refund?id=${order.id}`,
   }),
-  ...when((order.canrefund || canreturn) && ![0, 3].includes(numberOf(order.refundstate)), {
+  ...when((order.canrefund || terms.canreturn) && ![0, 3].includes(numberOf(order.refundstate)), {
     name: '查看进度',
     link: `order/progress?id=${order.id}`,
   }),
@@ -62,7 +58,7 @@ export const detailActions = (
 ]
 
 /** What both offer, up to the reviews. `which` names the order in questions. */
-function steps(order: ShopOrder, which: string, payable: boolean, { cancomment, pays = mall }: Terms) {
+function steps(order: ShopOrder, which: string, payable: boolean, { cancomment }: Terms) {
   const { id } = order
   const mayReview = cancomment && isIn(order, 3)
   const isVoucher = (order.isonlyverifygoods && order.verifygoods_id) || !isSame(order.dispatchtype, 1)
@@ -83,7 +79,7 @@ function steps(order: ShopOrder, which: string, payable: boolean, { cancomment, 
       done: '取消成功',
       ends: true,
     }),
-    ...when(isIn(order, 0) && payable, { name: pays.name, link: `${pays.link}?id=${id}`, main: true }),
+    ...when(isIn(order, 0) && payable, { name: '支付订单', link: `pay/pay?id=${id}`, main: true }),
     ...when(order.is_appreciate, {
       name: '激活订单',
       link: writeAddress('eshop/order/jihuo', { id, type: numberOf(order.is_e_shop) }),
@@ -92,14 +88,13 @@ function steps(order: ShopOrder, which: string, payable: boolean, { cancomment, 
     ...when(order.is_unlock, { name: '解锁订单', unlock: id, main: true }),
     ...when(order.canverify && !isIn(order, -1, 0), {
       name: isVoucher ? '我要使用' : '我要取货',
-      link: `verify/mine/detail?id=${order.verifygoods_id}`,
+      link: `verify/mine/detail?id=${order.verifygoods_id || 0}`,
       main: true,
     }),
     ...when(mayReview && isSame(order.iscomment, 1), { name: '追加评价', link: `order/comment?id=${id}&again=1` }),
     ...when(mayReview && isSame(order.iscomment, 0), { name: '立即评价', link: `order/comment?id=${id}` }),
   ]
 }
-const mall = { name: '支付订单', link: 'pay/pay' }
 
 const receive = ({ id }: ShopOrder, which: string): OrderAction => ({
   name: '确认收货',

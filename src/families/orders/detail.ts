@@ -1,5 +1,5 @@
 import type { DeliveryAddress } from '@/app/store'
-import { cents, isSame, numberOf, yuan, type Amount } from '@/app/values'
+import { cents, figure, isSame, numberOf, yuan, type Amount } from '@/app/values'
 import type { Flag } from '../goods/goods'
 import type { OrderGoodsLine } from '../order/order'
 import { paidText, type ShopOrder } from './shopOrder'
@@ -81,8 +81,8 @@ export const wordsOfSeller = ({ order }: OrderDetail, refusal?: string): Row[] =
 ]
 
 export const addressRows = ({ realname, mobile, province, city, address }: Partial<DeliveryAddress>): Row[] => [
-  ['收货人：', `${realname} ${mobile}`],
-  ['收货地址：', `${province}${city}${address}`],
+  ['收货人：', [realname, mobile].join(' ')],
+  ['收货地址：', [province, city, address].join('')],
 ]
 
 export const contactRows = ({ carrier }: OrderDetail): Row[] => [
@@ -125,10 +125,10 @@ export function amountRows({ order }: OrderDetail): Row[] {
   const isPackage = isAbove(order.ispackage)
   const off = Object.entries(discounts) as [Discount, string][]
   return [
-    [`商品小计${isPackage ? '（套餐总价）' : ''}`, `￥${order.goodsprice}`],
+    [`商品小计${isPackage ? '（套餐总价）' : ''}`, `￥${figure(order.goodsprice)}`],
     ...off.map(([name, label]): Row => [label, !isPackage && isAbove(order[name]) && `-￥${order[name]}`]),
-    ['运费：', `￥${order.dispatchprice}`],
-    ['订单金额', `￥${order.price}`],
+    ['运费：', `￥${figure(order.dispatchprice)}`],
+    ['订单金额', `￥${figure(order.price)}`],
     ['实付', paidText(order)],
   ]
 }

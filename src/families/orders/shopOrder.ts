@@ -1,5 +1,5 @@
 import { PayTypeUnit } from '@/app/format'
-import { numberOf, type Amount } from '@/app/values'
+import { figure, numberOf, type Amount } from '@/app/values'
 import type { Flag } from '../goods/goods'
 import type { OrderGoodsLine } from '../order/order'
 
@@ -47,7 +47,7 @@ export interface ListedOrder extends ShopOrder {
 }
 
 export function paidText({ price, pay_credit2, pay_e_credit, paytype }: Paid) {
-  if (numberOf(pay_e_credit) <= 0) return `￥${price}`
+  if (numberOf(pay_e_credit) <= 0) return `￥${figure(price)}`
   const money = numberOf(pay_credit2) > 0 ? `￥${pay_credit2}+` : ''
   return money + pay_e_credit + PayTypeUnit(paytype)
 }

@@ -29,14 +29,14 @@ export function useRecords<Row, Head = object>(
 ) {
   /** The first and the last day, as YYYY-MM-DD. */
   const days = ref(['', ''])
-  const { clear, ...paged } = usePagedList<Row, Head>(route, () => {
+  const paged = usePagedList<Row, Head>(route, () => {
     const [start, end] = days.value
     return fields(dates ? { [dates]: start, [dates.replace('start', 'end')]: end } : {})
   })
   const scrollTo = usePageScroll()
 
   async function reload() {
-    if (!afresh || afresh === 'clear') clear()
+    if (!afresh || afresh === 'clear') paged.clear()
     if ((await paged.reload()) && afresh === 'top') scrollTo(0)
   }
   if (afresh) onShow(reload)
