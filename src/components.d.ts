@@ -37,6 +37,7 @@ declare module 'vue' {
     RichText: typeof import('./components/RichText/RichText.vue')['default']
     SendCode: typeof import('./components/SendCode/SendCode.vue')['default']
     ServerText: typeof import('./components/ServerText/ServerText.vue')['default']
+    SharePoster: typeof import('./components/sharePoster/sharePoster.vue')['default']
     SignatureLine: typeof import('./components/SignatureLine/SignatureLine.vue')['default']
     Spinner: typeof import('./components/Spinner/Spinner.vue')['default']
     SubmitForm: typeof import('./components/SubmitForm/SubmitForm.vue')['default']
