@@ -22,17 +22,44 @@ const habits: Record<string, [remark: string, amount: number][]> = {
     ['参与团购消耗', -300],
   ],
   credit1: [
-    ['购物赠送T仓单', 800],
-    ['E仓单转换', 500],
     ['T仓单提货', -400],
+    ['E仓单转换', 500],
+    ['购物赠送T仓单', 800],
     ['兑换燃料', -150],
   ],
   expense_credit: [
-    ['E购订单赠送消费积分', 3680],
-    ['消费积分释放', 1200],
     ['兑换为E仓单', -1500],
+    ['消费积分释放', 1200],
+    ['E购订单赠送消费积分', 3680],
     ['活动核对，无变动', 0],
   ],
+  e_credit: [
+    ['E购订单赠送E仓单', 1280],
+    ['消费积分兑换', 1500],
+    ['转换为T仓单', -500],
+  ],
+  l_e_credit: [
+    ['购物锁仓', 960],
+    ['划转E仓单', -240],
+  ],
+  f_e_credit: [
+    ['活动赠送，存入冻结库', 450],
+    ['锁仓库划转', 240],
+    ['兑出至岑衡所', -360],
+  ],
+  f_expense_credit: [
+    ['dezo订单赠送T积分', 680],
+    ['T积分释放', 320],
+    ['兑换为T仓单', -400],
+  ],
+  frozen_e_credit: [
+    ['购物赠送，待释放', 320],
+    ['活动加赠，待释放', 150],
+  ],
+  frozen_l_e_credit: [['锁仓中，待释放', 260]],
+  frozen_f_e_credit: [['活动加赠，待释放', 140]],
+  frozen_credit1: [['购物赠送，待释放', 120]],
+  frozen_f_expense_credit: [['dezo订单赠送，待释放', 180]],
   green_credit: [
     ['解锁绿色积分', 2400],
     ['兑换区购物抵扣', -1880],
@@ -53,7 +80,7 @@ const habits: Record<string, [remark: string, amount: number][]> = {
 }
 
 /** What members got once and have kept. */
-const presents = { e_credit: 86_000, credit_xfj: 30_000, pack_credit: 1888, frozen_credit2: 36_000 }
+const presents = { credit_xfj: 30_000, pack_credit: 1888, frozen_credit2: 36_000 }
 
 /** Gives a member a past: each list has rows of every kind, and more than one page of them. */
 export function live(member: Member, friend: Member) {
@@ -145,7 +172,9 @@ function release(member: Member, day: number, at: string) {
     const id = `${member.mid}${credit_type.length}${100 + day}`
     const each = 100 * (5 + (day % 7))
     const left = each * (30 - payments)
-    member.credits[`frozen_${credit_type}`] = (member.credits[`frozen_${credit_type}`] ?? 0) + left
+    const wallet = credit_type === 'expense_credit' && member.wallets[day % member.wallets.length]
+    const lots = wallet ? [{ id: wallet.id, num: left }] : []
+    if (left) move(member, `frozen_${credit_type}`, left, '购物赠送，待释放', at, lots)
     log(member, 'auction.release.release_log_list', {
       id,
       order_sn: `SF2026${id.padStart(8, '0')}`,
@@ -153,9 +182,9 @@ function release(member: Member, day: number, at: string) {
       from_type: day % 2 ? 2 : [9, 3, 1][day % 3],
       status,
       status_text: { 0: '释放中', 1: '已结束', 4: '已停止' }[status],
-      ...(credit_type === 'expense_credit' && {
-        walletsn: `QB${880100 + (day % 5)}`,
-        walletprice: '12.50',
+      ...(wallet && {
+        walletsn: wallet.walletsn,
+        walletprice: amount(wallet.price),
         change_green_credit: day % 4 ? '0.00' : amount(each),
       }),
       amount: amount(each * 30),

@@ -1,9 +1,9 @@
 import { goodsById } from './catalogue.ts'
-import { amountOf, move, now, type Member } from './member.ts'
+import { amountOf, move, now, take, type Member } from './member.ts'
 import { amount, cents } from './money.ts'
 import { deductsOf } from './offers.ts'
 import type { Deduction, Order } from './orders.ts'
-import { lotsFor, take, told } from './wallets.ts'
+import { lotsFor, told } from './wallets.ts'
 
 /** Assets that pay for whole orders, and the regions of the E-purchase zone whose goods cost them. */
 const assets = {

@@ -1,7 +1,6 @@
 import { newMembers, type Member } from './member.ts'
 import { keepBooks, live } from './past.ts'
 import { orderOften } from './pastOrders.ts'
-import { fillWallets } from './wallets.ts'
 
 /** One browser session: a mall of its own, with all its people, so that visitors never disturb one another. */
 export interface Visit {
@@ -21,6 +20,5 @@ export function newVisit(origin: string): Visit {
   live(signed!, blacklisted!)
   live(blacklisted!, verified!)
   keepBooks(bookkeeper!, 2000)
-  members.forEach(fillWallets)
   return { origin, members, codes: new Map() }
 }

@@ -1,69 +1,71 @@
-import { move, type Member } from './member.ts'
+import type { Entry, Member } from './member.ts'
 import { amount } from './money.ts'
 
-/** One of a member's wallets. All that lies in it is worth the same a piece, in cents. */
+/** A wallet keeps what a member got at one price. All is counted in hundredths. */
 export interface Wallet {
   id: number
   walletsn: string
   price: number
-  /** What it holds of each asset, in hundredths. */
-  holds: Record<string, number>
+  credits: Record<string, number>
+  ledgers: Record<string, Entry[]>
 }
 
-const levels = [1250, 880, 660]
-export const newWallets = (mid: number): Wallet[] =>
-  levels.map((price, n) => ({ id: mid * 10 + n, walletsn: `QB${88_000 + mid * 10 + n}`, price, holds: {} }))
-
-/** The assets that lie in wallets. Any other is worth one yuan a piece. */
-const kept = ['e_credit', 'l_e_credit', 'f_e_credit', 'expense_credit', 'credit1', 'f_expense_credit']
-
-/** Spreads what a member has over the wallets. */
-export function fillWallets({ wallets, credits }: Member) {
-  for (const credit of kept.flatMap((name) => [name, `frozen_${name}`]))
-    for (const [n, wallet] of wallets.entries())
-      if (n) wallet.holds[credit] = Math.floor((credits[credit] ?? 0) / 1000 / (n + 2)) * 1000
+/** What one wallet has of an asset, or gives of it. */
+export interface Lot extends Pick<Wallet, 'id' | 'walletsn' | 'price'> {
+  num: number
 }
 
-/** What a wallet holds of an asset. All that no other holds lies in the first. */
-export function heldIn({ wallets, credits }: Member, wallet: Wallet, credit: string) {
-  if (wallet !== wallets[0]) return wallet.holds[credit] ?? 0
-  return wallets.slice(1).reduce((left, { holds }) => left - (holds[credit] ?? 0), credits[credit] ?? 0)
-}
+const prices = [1250, 880, 660, 1180, 1320, 960, 1460, 1080, 720, 1640]
 
-/** Adds to an asset in one wallet, or takes from it. */
-export function moveIn(member: Member, wallet: Wallet, credit: string, num: number, remark: string) {
-  wallet.holds[credit] = heldIn(member, wallet, credit) + num
-  move(member, credit, num, remark)
-}
+export const newWallets = (mid: number) =>
+  prices.map((price, n): Wallet => {
+    const id = mid * 10 + n
+    return { id, walletsn: `QB${88_000 + id}`, price, credits: {}, ledgers: {} }
+  })
 
-/** The wallets that hold an asset, and how much. */
-export const lotsOf = (member: Member, credit: string) =>
-  member.wallets
-    .map((wallet) => ({ wallet, ...wallet, num: heldIn(member, wallet, credit) }))
+/** Receipts, the warehouses, consumption points and T points lie in wallets; any other asset is worth one yuan apiece. */
+const inWallets = /^(frozen_)?([lf]_)?(e_credit|expense_credit|credit1)$/
+
+/** Where a member has an asset. */
+export function lotsOf({ wallets, credits }: Member, credit: string): Lot[] {
+  if (!inWallets.test(credit)) return [{ id: 0, walletsn: '', price: 100, num: credits[credit] ?? 0 }]
+  return wallets
+    .map(({ id, walletsn, price, credits }) => ({ id, walletsn, price, num: credits[credit] ?? 0 }))
     .filter(({ num }) => num > 0)
+}
 
-/** What a payment in cents takes of an asset; nothing where the member has too little. */
+/** What a payment in cents takes of an asset, from the last wallet on; nothing where the member has too little. */
 export function lotsFor(member: Member, credit: string, cents: number) {
-  const other = { wallet: undefined, id: 0, walletsn: '', price: 100, num: member.credits[credit] ?? 0 }
   const lots = []
-  for (const lot of kept.includes(credit) ? lotsOf(member, credit) : [other]) {
+  for (const { price, num, ...wallet } of lotsOf(member, credit).toReversed()) {
     if (cents <= 0) break
-    const num = Math.min(lot.num, Math.ceil((cents * 100) / lot.price))
-    lots.push({ ...lot, num })
-    cents -= Math.round((num * lot.price) / 100)
+    const taken = Math.min(num, Math.ceil((cents * 100) / price))
+    lots.push({ ...wallet, price, num: taken })
+    cents -= Math.round((taken * price) / 100)
   }
   return cents > 0 ? [] : lots
 }
-type Lot = ReturnType<typeof lotsFor>[number]
 
-/** The same as a client reads it. */
-export const told = (lots: Lot[]) =>
-  lots.map(({ id, walletsn, price, num }) => ({ id, walletsn, price: amount(price), num: amount(num) }))
-
-/** Takes them, and says how much it was, in hundredths. */
-export function take(member: Member, credit: string, lots: Lot[], remark: string) {
-  for (const { wallet, num } of lots)
-    if (wallet) moveIn(member, wallet, credit, -num, remark)
-    else move(member, credit, -num, remark)
-  return lots.reduce((sum, { num }) => sum + num, 0)
+/** Which wallets a movement touches where nobody chooses one: they gain by turns, and the last that has some gives. */
+export function lotsMoved(member: Member, credit: string, amount: number) {
+  if (!inWallets.test(credit)) return []
+  const { wallets, ledgers } = member
+  if (amount >= 0) return [{ id: wallets[(ledgers[credit]?.length ?? 0) % wallets.length]!.id, num: amount }]
+  let left = -amount
+  return lotsOf(member, credit)
+    .toReversed()
+    .map(({ id, num }) => {
+      const given = Math.min(num, left)
+      left -= given
+      return { id, num: given }
+    })
+    .filter(({ num }) => num)
 }
+
+/** What an asset is worth, in cents. */
+export const worth = (member: Member, credit: string) =>
+  lotsOf(member, credit).reduce((sum, { price, num }) => sum + Math.round((price * num) / 100), 0)
+
+/** Lots as a client reads them. */
+export const told = (lots: Lot[]) =>
+  lots.map(({ price, num, ...wallet }) => ({ ...wallet, price: amount(price), num: amount(num) }))

@@ -84,10 +84,10 @@ test('a gift whose answer is lost is not tried again before the figures have com
   await expect(page.getByLabel('交易密码')).toBeHidden()
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
-  await expect(page.getByRole('definition').filter({ hasText: '320.60' })).toBeVisible()
+  await expect(page.getByRole('definition').filter({ hasText: '181.00' })).toBeVisible()
 
   await page.unrouteAll()
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByText('您确认转赠消费积分吗？')).toBeVisible()
-  await expect(page.getByRole('definition').filter({ hasText: '310.10' })).toBeVisible()
+  await expect(page.getByRole('definition').filter({ hasText: '170.50' })).toBeVisible()
 })

@@ -1,8 +1,8 @@
 import { receiverOf, tellGift } from '../gifts.ts'
-import type { Member } from '../member.ts'
+import { moveIn, type Member } from '../member.ts'
 import { amount, cents } from '../money.ts'
 import { done, forMembers, forPayers, refuse, type Fields } from '../reply.ts'
-import { heldIn, lotsOf, moveIn, told } from '../wallets.ts'
+import { lotsOf, told } from '../wallets.ts'
 
 /** What a gift out of a wallet costs beside the gift: a twentieth of it is destroyed. */
 function costsOf({ bestow_num, walletid }: Fields, { wallets }: Member) {
@@ -33,7 +33,7 @@ export const gift = {
       if (!target) return refuse('对方钱包编号不存在')
       const { wallet, num, loss } = costsOf(fields, member)
       if (!wallet || num <= 0) return refuse('转赠信息有误')
-      if (num + loss > heldIn(member, wallet, bestow_type)) return refuse('该钱包可用数量不足')
+      if (num + loss > (wallet.credits[bestow_type] ?? 0)) return refuse('该钱包可用数量不足')
       moveIn(member, wallet, bestow_type, -num - loss, `转赠给${friend.mobile}`)
       moveIn(friend, target, bestow_type, num, `${member.mobile}转赠`)
       tellGift(member, friend, {

@@ -66,6 +66,12 @@ export const records = forMembers({
     })
   },
 
+  'member.wallet.get_record': ({ id, credittype, type, ...fields }, { wallets }) => {
+    const credit = (type === '1' ? 'frozen_' : '') + credittype
+    const wallet = wallets.find((one) => one.id === Number(id))
+    return done(page(search(wallet?.ledgers[credit], fields), fields))
+  },
+
   'member.log.get_list': ({ type, ...fields }, { ledgers }) => {
     const { total, list } = page(search(ledgers[type!], fields), fields)
     return done({ total, list: list.map(({ remark, createtime, num }) => ({ title: remark, createtime, money: num })) })

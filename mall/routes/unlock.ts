@@ -1,8 +1,8 @@
-import { amountOf, move, type Member } from '../member.ts'
+import { amountOf, move, take, type Member } from '../member.ts'
 import { amount, cents } from '../money.ts'
 import { canUnlock, type Order } from '../orders.ts'
 import { done, forMembers, refuse, type Fields, type Reply } from '../reply.ts'
-import { lotsFor, take, told } from '../wallets.ts'
+import { lotsFor, told } from '../wallets.ts'
 
 const assets: Record<string, string> = { credit1: 'T仓单', fuel: '燃料' }
 const kinds: Record<string, [name: string, share: number]> = { 1: ['一次性解锁', 50], 2: ['分期解锁', 80] }
