@@ -14,6 +14,7 @@ declare module 'vue' {
     AgreementTick: typeof import('./components/AgreementTick/AgreementTick.vue')['default']
     AmountLines: typeof import('./components/AmountLines/AmountLines.vue')['default']
     AutoParseAddress: typeof import('./components/auto-parse-address/auto-parse-address.vue')['default']
+    BottomBar: typeof import('./components/BottomBar/BottomBar.vue')['default']
     BottomSheet: typeof import('./components/BottomSheet/BottomSheet.vue')['default']
     BottomTabs: typeof import('./components/BottomTabs/BottomTabs.vue')['default']
     CodeField: typeof import('./components/CodeField/CodeField.vue')['default']

@@ -1,4 +1,4 @@
-import type { Amount } from '@/app/values'
+import { numberOf, type Amount } from '@/app/values'
 
 /** A flag of the catalogue and the checkout: all but 0, false and an empty text is on, the text "0" included. */
 export type Flag = unknown
@@ -71,6 +71,13 @@ export interface Seckill {
 
 /** In a timed sale that runs, each buyer gets one helping at one price, without other offers. */
 export const isSeckillOn = ({ seckillinfo }: GoodsReply) => !!seckillinfo && Number(seckillinfo.status) !== 1
+
+/** The member's level may make the price lower, unless a sale runs. */
+export function hasMemberPrice(reply: GoodsReply) {
+  const { goods, memberprice, level } = reply
+  const isOnSale = isSeckillOn(reply) || (!!goods.isdiscount && numberOf(goods.isdiscount_time) * 1000 >= Date.now())
+  return !isOnSale && !!level && !!numberOf(memberprice) && numberOf(memberprice) !== numberOf(goods.minprice)
+}
 
 export interface Coupon {
   id: Amount

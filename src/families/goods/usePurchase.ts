@@ -1,4 +1,4 @@
-import { reactive, ref, watch, type Ref } from 'vue'
+import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { useAccess } from '@/app/access'
 import type { Fields } from '@/app/client'
 import { Routers } from '@/app/helpers'
@@ -16,7 +16,7 @@ interface Terms {
   /** The order confirmation of the zone, and what its address carries besides goods, option and quantity. */
   confirm: string
   link?: () => Record<string, string | number>
-  /** What the cart is told besides these. */
+  /** What the cart is told besides these. A zone without it has no cart. */
   cart?: () => Fields
   /** What else keeps the goods from being bought. */
   fault?: () => string
@@ -31,6 +31,7 @@ export function usePurchase({ id, reply, confirm, link, cart, fault, mid, single
   const { send } = usePage()
   const access = useAccess()
   const picker = useGoodsPicker(id, reply, single)
+  const can_addcart = computed(() => !!cart && !single && !!reply.value?.canAddCart)
   const sku_popup = ref(false)
   /** What the member wants: to choose (0), to fill the cart (1) or to buy (2). */
   const sku_type = ref<0 | 1 | 2>(0)
@@ -73,7 +74,7 @@ export function usePurchase({ id, reply, confirm, link, cart, fault, mid, single
     Routers(writeAddress(confirm, { goodsid: id, optionid, total, ...link?.() }))
   }
 
-  return reactive({ picker, sku_popup, sku_type, open, addCart, buy })
+  return reactive({ id, picker, can_addcart, sku_popup, sku_type, open, addCart, buy })
 }
 
 export type Purchase = ReturnType<typeof usePurchase>

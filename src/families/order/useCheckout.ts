@@ -1,8 +1,10 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
+import { ReRouters } from '@/app/helpers'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { numberOf } from '@/app/values'
+import { numberOf, type Amount } from '@/app/values'
+import { useLater } from '@/runtime/screen'
 import type { Coupon } from '../goods/goods'
 import { useCheckoutAddress } from './address'
 import { amountToPay, costsOf, type CouponPrice, type FareReply, type OrderKind } from './costs'
@@ -10,10 +12,11 @@ import type { CheckoutPreview } from './order'
 
 /**
  * What the mall would create, where it goes, and what it costs. The buyer's coupon and balance count, in the total as in
- * the order, only while their rows show.
+ * the order, only while their rows show. `fareFields` is what the fare depends on besides goods and address.
  */
-export function useCheckout(order: Fields, kind: OrderKind) {
-  const { load, send, fail } = usePage()
+export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields) {
+  const { load, send, submit, fail } = usePage()
+  const later = useLater()
   const { proposed, address, chooseAddress } = useCheckoutAddress()
 
   const detail = shallowRef<CheckoutPreview>()
@@ -56,13 +59,9 @@ export function useCheckout(order: Fields, kind: OrderKind) {
       totalprice: goodsprice ?? 0,
       addressid: address.value?.id ?? 0,
       dflag: 0,
-      dispatchid: order.giftid ?? 0,
       goods: JSON.stringify(createInfo.goods),
-      packageid: order.packageid ?? 0,
-      liveid: 0,
-      card_id: 0,
-      giftid: order.giftid ?? 0,
       goods_dispatch: JSON.stringify(createInfo.goods_dispatch),
+      ...fareFields,
     })
 
   /** Uses a coupon, once the server has said what the goods cost with it. */
@@ -87,6 +86,13 @@ export function useCheckout(order: Fields, kind: OrderKind) {
     return !!price
   }
 
+  /** Makes the order, and shows its cashier in place of this screen. */
+  async function create(fields: Fields, cashier: (orderid: Amount) => string) {
+    const result = await submit<{ orderid: Amount }>('order.create.submit', fields, { lost: unsettle })
+    // A buyer who has gone back meanwhile stays there, and finds the order on the list.
+    if (result) later(0, () => ReRouters(cashier(result.orderid)))
+  }
+
   /** The server may have made the order or not. Before the next try it says anew what there is to order. */
   function unsettle() {
     settled.value = false
@@ -105,8 +111,8 @@ export function useCheckout(order: Fields, kind: OrderKind) {
     deduct2,
     real_price,
     settled,
-    unsettle,
     show,
+    create,
   })
 }
 
