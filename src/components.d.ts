@@ -21,6 +21,7 @@ declare module 'vue' {
     FloatingButton: typeof import('./components/FloatingButton/FloatingButton.vue')['default']
     GoodsCard: typeof import('./components/GoodsCard/GoodsCard.vue')['default']
     GoodsColumns: typeof import('./components/GoodsColumns/GoodsColumns.vue')['default']
+    LEchart: typeof import('./components/LEchart/LEchart.vue')['default']
     LineIcon: typeof import('./components/LineIcon/LineIcon.vue')['default']
     ListPart: typeof import('./components/LongList/ListPart.vue')['default']
     LoginFrame: typeof import('./components/LoginFrame/LoginFrame.vue')['default']
@@ -106,6 +107,7 @@ declare module 'vue' {
     WalletLots: typeof import('./components/WalletLots/WalletLots.vue')['default']
     WalletNotice: typeof import('./components/WalletNotice/WalletNotice.vue')['default']
     WebFrame: typeof import('./components/WebFrame/WebFrame.vue')['default']
+    WxTip: typeof import('./components/wxTip/wxTip.vue')['default']
     ZoneGoods: typeof import('./components/GoodsColumns/ZoneGoods.vue')['default']
     ZoneTabBar: typeof import('./components/ZoneTabBar/ZoneTabBar.vue')['default']
   }
