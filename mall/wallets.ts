@@ -23,6 +23,8 @@ export const newWallets = (mid: number) =>
     return { id, walletsn: `QB${88_000 + id}`, price, credits: {}, ledgers: {} }
   })
 
+export const walletOf = ({ wallets }: Member, id?: string) => wallets.find((wallet) => wallet.id === Number(id))
+
 /** Receipts, the warehouses, consumption points and T points lie in wallets; any other asset is worth one yuan apiece. */
 const inWallets = /^(frozen_)?([lf]_)?(e_credit|expense_credit|credit1)$/
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, members, open, test, top } from './mall'
 
-const friend = '13800000004'
+const friend = members.blocked
 
 async function press(page: Page, keys: string) {
   for (const key of keys) await top(page).getByRole('button', { name: key, exact: true }).tap()
@@ -23,8 +23,8 @@ async function fillGift(page: Page, amount: string) {
   await enter(page, '转赠数量', amount)
 }
 
-const confirmGift = async (page: Page) => {
-  await page.getByRole('button', { name: '确认转赠' }).click()
+async function confirm(page: Page, button: string) {
+  await page.getByRole('button', { name: button }).dblclick()
   await top(page).getByRole('dialog').getByRole('button', { name: '确认', exact: true }).click()
 }
 
@@ -36,10 +36,11 @@ test('a gift goes out once, and both sides find it in their records', async ({ p
     await route.continue()
   })
   await fillGift(page, '10')
-  await confirmGift(page)
+  await confirm(page, '确认转赠')
   await press(page, '654321')
   await expect(page.getByText('交易密码错误')).toBeVisible()
-  await press(page, '1234566')
+  await press(page, '123456')
+  await page.keyboard.type('6')
   await expect(page.getByText('转赠提交成功')).toBeVisible()
   expect(gifts).toBe(2)
 
@@ -74,7 +75,7 @@ test('whoever changes an amount and confirms at once is asked about the costs of
 
 test('a gift whose answer is lost is not tried again before the figures have come anew', async ({ page }) => {
   await fillGift(page, '10')
-  await confirmGift(page)
+  await confirm(page, '确认转赠')
   await page.route('**/*r=member.*', async (route) => {
     if (route.request().url().endsWith('bestow')) await route.fetch()
     await route.abort()
@@ -90,4 +91,47 @@ test('a gift whose answer is lost is not tried again before the figures have com
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByText('您确认转赠消费积分吗？')).toBeVisible()
   await expect(page.getByRole('definition').filter({ hasText: '170.50' })).toBeVisible()
+})
+
+test('fuel goes to a number pasted with blanks around it', async ({ page }) => {
+  await open(page, 'fuel/gift', members.signed)
+  await page.getByLabel('转赠用户').fill(` ${friend} `)
+  await enter(page, '转赠数量', '20')
+  await confirm(page, '确认转赠')
+  await press(page, '123456')
+  await expect(page.getByText('转赠提交成功')).toBeVisible()
+  await open(page, 'fuel/records/gift')
+  await expect(page.locator('.record').first()).toContainText('转赠数量：20.00')
+})
+
+test('green points unlocked from a wallet stand in their ledger', async ({ page }) => {
+  await open(page, 'wallet/green/unlock?id=30', members.signed)
+  await enter(page, '解锁数量', '9999')
+  await page.getByRole('button', { name: '确认解锁' }).click()
+  await expect(page.getByText('可解锁数量不足')).toBeVisible()
+  await page.getByLabel('解锁数量').click()
+  for (const _ of '999') await top(page).locator('.van-key--delete').tap()
+  await top(page).getByRole('button', { name: '确认', exact: true }).click()
+  await confirm(page, '确认解锁')
+  await press(page, '123456')
+  await expect(page.getByText('解锁提交成功')).toBeVisible()
+  await open(page, 'wallet/green/index')
+  await expect(page.locator('.entry').first()).toContainText('+9.00')
+})
+
+test('an exchange keeps its fee when the wallet changes, and its password serves one try', async ({ page }) => {
+  await open(page, 'xiaofei/exchange/apply', members.signed)
+  await page.getByLabel('兑换E仓单').pressSequentially('12')
+  await page.getByText('请选择我的兑换钱包').click()
+  await page.getByRole('radio').first().click()
+  await expect(page.getByText('￥0.36')).toBeVisible()
+  await page.getByLabel('交易密码').fill('654321')
+  await page.getByRole('button', { name: '申请兑换' }).click()
+  await expect(page.getByText('交易密码错误')).toBeVisible()
+  await expect(page.getByLabel('交易密码')).toHaveValue('')
+  await page.getByLabel('交易密码').fill('123456')
+  await page.getByRole('button', { name: '申请兑换' }).dblclick()
+  await expect(page.getByText('兑换申请提交成功')).toBeVisible()
+  await open(page, 'xiaofei/exchange/records')
+  await expect(page.locator('.record').first()).toContainText('12.00')
 })

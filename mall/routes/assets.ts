@@ -28,7 +28,6 @@ const walletRow = (wallet: Wallet) => ({
 })
 
 export const assets = forMembers({
-  'auction.fuel.detail': (_, member) => done({ info: held(member, 'fuel') }),
   'e_shop.expense_credit_detail': (_, member) => done({ detail: valued(member, 'expense_credit') }),
 
   'member.wallet.get_list': ({ low, high, ...fields }, { wallets }) => {

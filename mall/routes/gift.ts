@@ -2,11 +2,11 @@ import { receiverOf, tellGift } from '../gifts.ts'
 import { moveIn, type Member } from '../member.ts'
 import { amount, cents } from '../money.ts'
 import { done, forMembers, forPayers, refuse, type Fields } from '../reply.ts'
-import { lotsOf, told } from '../wallets.ts'
+import { lotsOf, told, walletOf } from '../wallets.ts'
 
 /** What a gift out of a wallet costs beside the gift: a twentieth of it is destroyed. */
-function costsOf({ bestow_num, walletid }: Fields, { wallets }: Member) {
-  const wallet = wallets.find(({ id }) => id === Number(walletid))
+function costsOf({ bestow_num, walletid }: Fields, member: Member) {
+  const wallet = walletOf(member, walletid)
   const num = cents(bestow_num ?? '')
   const loss = Math.ceil(num / 20)
   return { wallet, num, loss }

@@ -20,13 +20,15 @@ interface Steps<Costs> {
   faults: () => (string | false)[]
   /** What the member is asked before the password; nothing where that isn't asked. */
   question?: () => string | false
-  /** What the member reads once more before it goes out. */
-  given: () => Lines
+  /** What the member has filled in, to be read once more before it goes out. */
+  given?: () => Lines
   /** What the move takes and gives. */
   costs?: (costs: Partial<Costs>) => Lines
   route: string
   fields: (pay_pwd: string) => Fields
   done: string
+  /** A refusal closes the password popup too. */
+  oneTry?: true
 }
 
 /**
@@ -35,7 +37,7 @@ interface Steps<Costs> {
  */
 export function useMove<Costs extends object>(
   figures: Figures<Costs>,
-  { faults, question, given, costs = () => ({}), route, fields, done }: Steps<Costs>,
+  { faults, question, given = () => ({}), costs = () => ({}), route, fields, done, oneTry }: Steps<Costs>,
 ) {
   const page = usePageState()
   const { submit, confirm } = usePage()
@@ -65,8 +67,8 @@ export function useMove<Costs extends object>(
 
   async function pay(pay_pwd: string) {
     const moved = await submit(route, fields(pay_pwd), { lost })
+    if (moved || oneTry) pwd_show.value = false
     if (!moved) return
-    pwd_show.value = false
     toast(done, 'success')
     leave(600)
   }

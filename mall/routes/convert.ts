@@ -1,0 +1,67 @@
+import { amountOf, log, move, moveIn, now } from '../member.ts'
+import { amount, cents } from '../money.ts'
+import { done, forMembers, forPayers, refuse } from '../reply.ts'
+import { walletOf } from '../wallets.ts'
+
+/** What a piece costs on top, in cents. */
+const unlockFee = 2
+const changeFee = 3
+
+/** Conversions out of one wallet, whose fee goes off the balance. */
+export const convert = {
+  ...forMembers({
+    'member.unlock_green_credit_info': ({ walletid, num = '' }, member) => {
+      const wallet = walletOf(member, walletid)
+      if (!wallet) return refuse('钱包不存在')
+      return done({
+        info: {
+          num: amountOf(wallet, 'frozen_expense_credit'),
+          fee: amount((cents(num) / 100) * unlockFee),
+          get_num: amount(cents(num)),
+          unlock_green_credit_pop: 1,
+          unlock_green_credit_word: '解锁后不可撤回，您确认解锁绿色积分吗？',
+        },
+      })
+    },
+
+    'e_shop.expense_to_e_credit_detail': ({ change_num = '' }) =>
+      done({
+        detail: {
+          to_e_credit_num: '1.00',
+          fee_price: amount(changeFee),
+          fee_price_all: amount((cents(change_num) / 100) * changeFee),
+        },
+      }),
+  }),
+
+  ...forPayers({
+    'member.unlock_green_credit': ({ walletid, num: wanted = '' }, member) => {
+      const wallet = walletOf(member, walletid)
+      const num = cents(wanted)
+      if (!wallet || !(num > 0)) return refuse('解锁信息有误')
+      if (num > (wallet.credits.frozen_expense_credit ?? 0)) return refuse('可解锁数量不足')
+      moveIn(member, wallet, 'frozen_expense_credit', -num, '解锁绿色积分')
+      move(member, 'credit2', (-num / 100) * unlockFee, '手续费支出')
+      move(member, 'green_credit', num, '解锁绿色积分')
+      return done()
+    },
+
+    'e_shop.expense_to_e_credit': ({ walletid, change_num = '' }, member) => {
+      const wallet = walletOf(member, walletid)
+      const num = cents(change_num)
+      if (!wallet || !(num > 0)) return refuse('兑换信息有误')
+      if (num > (wallet.credits.expense_credit ?? 0)) return refuse('该钱包可用数量不足')
+      const fee = (num / 100) * changeFee
+      moveIn(member, wallet, 'expense_credit', -num, '兑换为E仓单')
+      moveIn(member, wallet, 'e_credit', num, '消费积分兑换')
+      move(member, 'credit2', -fee, '手续费支出')
+      log(member, 'e_shop.expense_to_e_list', {
+        change_num: amount(num),
+        remark: '消费积分按1:1兑换E仓单',
+        fee_price_all: amount(fee),
+        create_time: now(),
+      })
+      return done()
+    },
+  }),
+}
