@@ -26,8 +26,8 @@ test.each<[string, Parameters<typeof amountToPay>[1], string]>([
 test.each<[string, FareReply | undefined, OrderKind, string[]]>([
   ['before the fare is known', undefined, {}, ['95.00', '8.00']],
   ['with the fare for the address', fare, {}, ['97.00', '10.00']],
-  ['for a package, at its own price', fare, { is_meal: true }, ['95.00', '10.00']],
-  ['for a voucher, with the fare of the link', fare, { is_exchange: true }, ['97.00', '6.00']],
+  ['for a package, at its own price', fare, { fixed: true }, ['95.00', '10.00']],
+  ['for a voucher, with the fare of the link', fare, { voucher: true }, ['97.00', '6.00']],
 ])('sum and fare %s', (_, reply, kind, sums) => {
   const { realprice, goods_fare } = costsOf({ ...preview, exchangepostage: '6.00' }, reply, kind)
   expect([realprice, goods_fare]).toEqual(sums)
@@ -43,7 +43,7 @@ test('the rows tell what the sum is made of', () => {
     '秒杀优惠 -￥3',
     '运费 ￥10.00',
   ])
-  const meal = costRows(costsOf(preview, { ...fare, buyagain: 4 }, { is_meal: true }))
+  const meal = costRows(costsOf(preview, { ...fare, buyagain: 4 }, { fixed: true }))
   expect(meal.map(([label]) => label)).toContain('套餐优惠')
   expect(meal.map(([label]) => label)).not.toContain('复购优惠')
 })

@@ -17,20 +17,20 @@ export interface CouponPrice {
 }
 
 export interface OrderKind {
-  /** A package of goods, whose price is fixed in the preview. */
-  is_meal?: boolean
+  /** The preview's sum stands, whatever the fare: so it is with packages. */
+  fixed?: boolean
   /** Goods for a voucher, whose fare comes with the link. */
-  is_exchange?: boolean
+  voucher?: boolean
 }
 
 /** What the newest replies say of the costs. */
-export function costsOf(preview: CheckoutPreview, fare: FareReply | undefined, { is_meal, is_exchange }: OrderKind) {
+export function costsOf(preview: CheckoutPreview, fare: FareReply | undefined, { fixed, voucher }: OrderKind) {
   const newest: CheckoutCosts = fare ?? preview
   const { saleset, merch_saleset } = preview
   return {
     goods_subtotal: preview.goodsprice,
-    goods_fare: (is_exchange ? preview.exchangepostage : fare ? fare.price : preview.dispatch_price) ?? 0,
-    realprice: is_meal || !fare ? preview.realprice : fare.realprice,
+    goods_fare: (voucher ? preview.exchangepostage : fare ? fare.price : preview.dispatch_price) ?? 0,
+    realprice: fixed || !fare ? preview.realprice : fare.realprice,
     balance: newest.deductcredit2 ?? 0,
     include_dispath: newest.include_dispath,
     coupon_counts: numberOf(newest.couponcount),
@@ -38,8 +38,8 @@ export function costsOf(preview: CheckoutPreview, fare: FareReply | undefined, {
     promotion: newest.isdiscountprice ?? 0,
     seckill_price: (fare ? fare.seckillprice : preview.seckill_price) ?? 0,
     buyagain: fare?.buyagain ?? 0,
-    packageprice: (is_meal && preview.packageprice) || 0,
-    voucher: is_exchange && { off: preview.exchangecha, goods: preview.exchangeprice ?? 0 },
+    packageprice: (fixed && preview.packageprice) || 0,
+    voucher: voucher && { off: preview.exchangecha, goods: preview.exchangeprice ?? 0 },
     /** Orders from a certain sum on cost less, by the mall or by the shop. */
     steps: [
       ...(saleset?.showenough ? [['商城优惠', saleset.enoughmoney, saleset.enoughdeduct] as const] : []),

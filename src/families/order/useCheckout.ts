@@ -86,8 +86,9 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     return !!price
   }
 
-  /** Makes the order, and shows its cashier in place of this screen. */
+  /** Makes the order, and shows its cashier in place of this screen. Whoever does not see what it costs now sees that first. */
   async function create(fields: Fields, cashier: (orderid: Amount) => string) {
+    if (!settled.value) return show()
     const result = await submit<{ orderid: Amount }>('order.create.submit', fields, { lost: unsettle })
     // A buyer who has gone back meanwhile stays there, and finds the order on the list.
     if (result) later(0, () => ReRouters(cashier(result.orderid)))
@@ -110,7 +111,6 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     balance_checked,
     deduct2,
     real_price,
-    settled,
     show,
     create,
   })
