@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, members, open, test, top } from './mall'
 
 test('gifts are offered to whoever may give, and to nobody on the transfer blacklist', async ({ page }) => {
@@ -23,4 +24,76 @@ test('the releases of the zone that the member came from are a tap away', async 
   await open(page, 'xiaofei/index?type=9', members.signed)
   await page.getByText('释放记录').click()
   await expect(top(page).getByRole('tab', { name: 'E购特区' })).toHaveAttribute('aria-selected', 'true')
+})
+
+/** Types an amount to withdraw. */
+async function type(page: Page, amount: string) {
+  await page.getByLabel('提现金额').click()
+  for (const key of amount) await top(page).getByRole('button', { name: key, exact: true }).click()
+  await top(page).getByRole('button', { name: '确定' }).click()
+}
+
+test('money withdrawn goes once, at the fee that was shown, and is missing from the balance', async ({ page }) => {
+  let sent = 0
+  await page.route('**/*withdraw_to_bank', async (route) => {
+    sent++
+    await page.waitForTimeout(300)
+    await route.continue()
+  })
+  await open(page, 'credit/credit', members.signed)
+  await expect(page.getByText('4751.19')).toBeVisible()
+  await page.getByText('提现', { exact: true }).click()
+
+  await type(page, '1000')
+  await expect(page.getByText('￥994')).toBeVisible()
+  await expect(page.getByText('手续费合计：6元')).toBeVisible()
+  const button = page.getByRole('button', { name: '确认提现' })
+  await button.dblclick()
+  await expect(page.getByText('提现申请提交成功')).toBeVisible()
+  await expect(page.getByText('请输入提现数量')).toBeVisible()
+  await expect(button).toBeEnabled()
+  await button.click()
+  await expect(page.getByText('请输入正确的数量金额')).toBeVisible()
+  expect(sent).toBe(1)
+
+  await type(page, '7')
+  await page.getByRole('button', { name: '全部' }).click()
+  await expect(page.getByLabel('提现金额')).toContainText('￥3751.19')
+
+  await page.goBack()
+  await expect(top(page).getByRole('definition').first()).toHaveText('3751.19')
+  await page.getByText('出金明细').click()
+  await expect(top(page).locator('.entry').first()).toContainText('-1000.00')
+})
+
+test('after a withdrawal whose answer is lost, the figures come anew before the next', async ({ page }) => {
+  await open(page, 'credit/withdraw', members.signed)
+  await page.route('**/*withdraw_to_bank', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await type(page, '100')
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await expect(page.getByText('可提现：4651.19元')).toBeVisible()
+  await expect(page.getByText('请输入提现数量')).toBeVisible()
+
+  await type(page, '100')
+  await page.route('**/*r=member.*', (route) => route.abort())
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(page.getByRole('button', { name: '确认提现' })).toBeHidden()
+})
+
+test('nobody is shown the account of whoever used the phone before', async ({ page }) => {
+  await open(page, 'credit/credit', members.signed)
+  await page.getByText('充值').click()
+  await expect(page.getByText('收款户名：林晓禾')).toBeVisible()
+
+  // The server has another member now, and is slow to say so.
+  await page.route('**/*account.get_userinfo', () => {})
+  await open(page, 'credit/credit', members.blocked)
+  await page.reload()
+  await page.getByText('充值').click()
+  await expect(page.getByText('收款户名：周明远')).toBeVisible()
 })

@@ -123,4 +123,5 @@ const profile = (member: Member) => ({
   credit1: amountOf(member, 'credit1'),
   credit2: amountOf(member, 'credit2'),
   frozen_credit2: amountOf(member, 'frozen_credit2'),
+  balance: amountOf(member, 'credit2'),
 })

@@ -1,4 +1,4 @@
-import { amountOf, type Member } from '../member.ts'
+import { amountOf, move, now, type Member } from '../member.ts'
 import { amount, cents } from '../money.ts'
 import { done, forMembers, page, refuse } from '../reply.ts'
 import { worth, type Wallet } from '../wallets.ts'
@@ -27,8 +27,24 @@ const walletRow = (wallet: Wallet) => ({
   ...held(wallet, 'f_expense_credit'),
 })
 
+const withdrewToday = ({ ledgers }: Member) =>
+  ledgers.credit2?.some(({ remark, createtime }) => remark === '出金' && createtime.startsWith(now().slice(0, 10)))
+
 export const assets = forMembers({
   'e_shop.expense_credit_detail': (_, member) => done({ detail: valued(member, 'expense_credit') }),
+
+  /** The first withdrawal of a day is the cheap one. */
+  'member.check_withdraw': (_, member) => done({ is_first: withdrewToday(member) ? 1 : 0 }),
+  'member.get_sys_qs': (_, member) => done({ detail: { balance: amountOf(member, 'credit2') } }),
+  'member.withdraw_to_bank': ({ amount = '' }, member) => {
+    const num = cents(amount)
+    if (!member.card) return refuse('请先绑定银行卡')
+    if (!(num > 0)) return refuse('提现金额有误')
+    if (withdrewToday(member) && num <= 600) return refuse('提现金额低于最低限额')
+    if (num > (member.credits.credit2 ?? 0)) return refuse('可提现余额不足')
+    move(member, 'credit2', -num, '出金')
+    return done()
+  },
 
   'member.wallet.get_list': ({ low, high, ...fields }, { wallets }) => {
     const found = wallets.filter(({ price }) => (!low || price >= cents(low)) && (!high || price <= cents(high)))

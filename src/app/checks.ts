@@ -7,6 +7,9 @@ export const passwordFault = check(/^.{6,12}$/, '请输入长度6-12位登录密
 export const emailFault = check(/^[^\s@]+@[^\s@]+\.[^\s@]+$/, '请输入正确电子邮箱')
 export const inviteFault = check(/./, '请输入邀请码')
 
+/** An amount has at most two decimals, and no extra zeros in front. */
+export const isAmount = (text: string) => /^(0|[1-9]\d*)(\.\d{1,2})?$/.test(text)
+
 /** Cards of the first generation bear 15 digits; later ones 17 and a check digit, which may be an X. */
 export function idCardFault(text: string) {
   const card = text.trim().toUpperCase()
