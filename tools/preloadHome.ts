@@ -1,22 +1,32 @@
 import type { Plugin } from 'vite'
 
-/** The browser fetches the entry screen beside the application's core, not after it. */
+/** The browser fetches the entry screen beside the application's core, not after it, and asks for its data before both. */
 export const preloadHome: Plugin = {
   name: 'preload-home',
+  apply: 'build',
+  buildStart() {
+    this.emitFile({ type: 'chunk', id: 'src/early.ts' })
+  },
   transformIndexHtml: {
     order: 'post',
     handler(_html, { bundle }) {
-      const home = Object.values(bundle ?? {}).find(
-        (file) => file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith('pages/tabbar/index.vue')),
-      )
-      if (home?.type !== 'chunk') return
+      const chunks = Object.values(bundle ?? {}).filter((file) => file.type === 'chunk')
+      const holding = (module: string) => chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(module)))!
+      const [early, home] = [holding('src/early.ts'), holding('pages/tabbar/index.vue')]
       const code = [home.fileName, ...home.imports].map((href) => ({ rel: 'modulepreload', href }))
       const styles = [...(home.viteMetadata?.importedCss ?? [])].map((href) => ({ rel: 'preload', as: 'style', href }))
-      return [...code, ...styles].map(({ href, ...attrs }) => ({
-        tag: 'link',
-        attrs: { ...attrs, crossorigin: true, href: `/${href}` },
-        injectTo: 'head', // after the core, which is needed first
-      }))
+      return [
+        {
+          tag: 'script',
+          attrs: { type: 'module', async: true, crossorigin: true, src: `/${early.fileName}` },
+          injectTo: 'head-prepend',
+        },
+        ...[...code, ...styles].map(({ href, ...attrs }) => ({
+          tag: 'link',
+          attrs: { ...attrs, crossorigin: true, href: `/${href}` },
+          injectTo: 'head' as const, // after the core, which is needed first
+        })),
+      ]
     },
   },
 }

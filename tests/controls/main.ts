@@ -18,5 +18,5 @@ for (const file in files) {
 for (const path in screens) workbench[path] = { ...screens[path]!, layout: () => import('./Opened.vue') }
 
 watchForeground()
-start(workbench, Promise.resolve(workbench))
+start(workbench, async () => workbench)
 createApp(App).mount('#app')
