@@ -16,6 +16,23 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
   await expect(list.first().getByRole('button')).toHaveText(['删除订单'])
 })
 
+test('received goods are confirmed once, also where the order could not be loaded at once', async ({ page }) => {
+  const confirmed: string[] = []
+  page.on('request', (request) => request.url().endsWith('order.op.finish') && confirmed.push(request.postData()!))
+  const confirm = async () => {
+    await top(page).getByRole('button', { name: '确认收货' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: '确认', exact: true }).click()
+  }
+  await open(page, 'order/detail?id=20028', members.signed)
+  await expect(top(page).getByText('待收货')).toBeVisible()
+  await page.route('**/*order.getdetail', (route) => route.abort(), { times: 1 })
+  await confirm()
+  await expect(page.getByText('确认收货成功')).toBeVisible()
+  await confirm()
+  await expect(top(page).getByText('已完成')).toBeVisible()
+  expect(confirmed).toEqual(['id=20028'])
+})
+
 test('of tabs tapped one after another, only the last one fills the list', async ({ page }) => {
   await open(page, 'order/order', members.signed)
   await page.route('**/*order.get_list', async (route) => {

@@ -130,6 +130,25 @@ test('after a payment without an answer the order itself tells how it stands', a
   await expect(page.getByText('该订单已支付')).toBeVisible()
 })
 
+test('whoever goes back while a payment runs hears of it all the same', async ({ page }) => {
+  let answer = () => {}
+  await page.route('**/*order.pay.complete', async (route) => {
+    await new Promise<void>((late) => (answer = late))
+    await route.continue()
+  })
+  await open(page, 'order/order?cur=1', members.signed)
+  await top(page).getByRole('button', { name: '支付订单' }).click()
+  await way(page, '余额支付').click()
+  const sent = page.waitForRequest('**/*order.pay.complete')
+  await enter(page, '123456')
+  await sent
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
+  answer()
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
+})
+
 test('an order whose sum is unknown is not free', async ({ page }) => {
   await page.route('**/*order.pay.get_pay', async (route) => {
     const reply = await (await route.fetch()).json()

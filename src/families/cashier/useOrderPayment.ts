@@ -3,16 +3,18 @@ import { usePage } from '@/app/page'
 import { isSame, type Amount } from '@/app/values'
 import { payInChatApp, type ServerOrder } from '@/device/payment'
 import { writeAddress } from '@/runtime/address'
+import { useShown } from '@/runtime/screen'
 import { useResult } from './useResult'
 
 /** The steps of a payment on the routes of the mall's orders. Each cashier puts them in its own order. */
 export function useOrderPayment(id: string | number, screen: string) {
   const { send, submit, confirm } = usePage()
+  const shown = useShown()
   const showResult = useResult()
   const paid = (type: string) => showResult(writeAddress(screen, { id, type }))
 
-  /** Whether the order may be paid now. */
-  const check = () => send('order.pay.check', { id })
+  /** Whether the order may be paid now. Whoever has left the cashier meanwhile doesn't want to. */
+  const check = async () => !!(await send('order.pay.check', { id })) && shown.value
 
   /** Shows what the server has to say before a payment of this kind, if anything; whether the member goes on. */
   async function notice(kind = '') {
