@@ -13,13 +13,14 @@ test('a member picks a wallet by its number, and finds it marked the next time',
 })
 
 test('a notice that asks is answered by its buttons only, one that tells closes anywhere', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await openControl(page, 'uWalletPopup')
   const notice = page.getByRole('dialog').filter({ visible: true })
   const shade = () => page.mouse.click(200, 10)
   const pay = page.getByRole('button', { name: /^支付/ })
   await pay.click()
   await shade()
-  await notice.getByRole('button', { name: '立即支付' }).click()
+  await notice.getByRole('button', { name: '立即支付' }).dblclick()
   await expect(notice).toHaveCount(0)
   await expect(pay).toHaveText('支付1')
 
