@@ -37,16 +37,10 @@ test('what shows is what is bought, also after a combination that is not made, a
 })
 
 test('nothing is bought before the specifications have come', async ({ page }) => {
-  await page.route(
-    '**/*goods.picker',
-    (route) => route.fulfill({ json: { status: 0, result: { message: '稍后再试' } } }),
-    {
-      times: 1,
-    },
-  )
+  await page.route('**/*goods.picker', (route) => route.abort(), { times: 1 })
   await open(page, shirt, members.verified)
   await top(page).getByRole('button', { name: '立即购买' }).click()
-  await expect(page.getByText('稍后再试')).toBeVisible()
+  await expect(page.getByText('网络不给力')).toBeVisible()
   await top(page).getByRole('button', { name: '确认' }).click()
   await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
   await top(page).getByRole('button', { name: '确认' }).click()

@@ -82,6 +82,7 @@ export function usePage() {
   async function send<Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) {
     page.waiting++
     const result = await ask<Result>(route, fields, {
+      lost: () => void (otherwise.quiet || toast('网络不给力，请稍后再试', 'error')),
       ...otherwise,
       refused(message) {
         if (!otherwise.quiet) toast(message, 'error')
@@ -126,7 +127,7 @@ export function usePage() {
 /** What else a screen does when a request has not gone through. The member has been told by then. */
 interface Otherwise {
   refused?: (message?: string) => void
-  /** No usable reply came: nobody knows whether the server has done it. */
+  /** No usable reply came: nobody knows whether the server has done it. The screen finds its own words for that. */
   lost?: () => void
   /** The member needn't hear of a refusal. */
   quiet?: true
