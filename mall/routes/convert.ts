@@ -1,11 +1,26 @@
 import { amountOf, log, move, moveIn, now } from '../member.ts'
 import { amount, cents } from '../money.ts'
-import { done, forMembers, forPayers, refuse } from '../reply.ts'
+import { done, forMembers, forPayers, refuse, type Fields } from '../reply.ts'
 import { walletOf } from '../wallets.ts'
 
 /** What a piece costs on top, in cents. */
 const unlockFee = 2
 const changeFee = 3
+
+/** How much fuel a receipt gives, and what part of it is taken from the activation quota. */
+const fuelChannels = [
+  { channel_type: 1, name: '额度兑换', fuel: 2.5, quota: 0.5 },
+  { channel_type: 2, name: '直接兑换', fuel: 2, quota: 0 },
+]
+function fuelFor({ num: wanted = '', channel_type }: Fields) {
+  const channel = fuelChannels.find((one) => one.channel_type === Number(channel_type))
+  const num = cents(wanted)
+  return { num, channel, fuel: num * (channel?.fuel ?? 0), quota: num * (channel?.quota ?? 0) }
+}
+
+/** What the whole network may still convert to T receipts, and the fee in percent. */
+const network = { rest_num: '128600.00', fee_ratio: '3.00' }
+const feeOn = (num: number) => Math.ceil((num * Number(network.fee_ratio)) / 100)
 
 /** Conversions out of one wallet, whose fee goes off the balance. */
 export const convert = {
@@ -32,6 +47,14 @@ export const convert = {
           fee_price_all: amount((cents(change_num) / 100) * changeFee),
         },
       }),
+
+    'auction.fuel.to_fuel_info': (fields) => {
+      const { fuel, quota } = fuelFor(fields)
+      return done({ info: { channel_types: fuelChannels, fuel: amount(fuel), credit_activate: amount(quota) } })
+    },
+
+    'member.e_credit_to_credit1_info': ({ num = '' }) =>
+      done({ info: { ...network, fee: amount(feeOn(cents(num))), credit1_num: amount(cents(num)) } }),
   }),
 
   ...forPayers({
@@ -60,6 +83,43 @@ export const convert = {
         remark: '消费积分按1:1兑换E仓单',
         fee_price_all: amount(fee),
         create_time: now(),
+      })
+      return done()
+    },
+
+    'auction.fuel.to_fuel': (fields, member) => {
+      const { type = '' } = fields
+      const wallet = walletOf(member, fields.walletid)
+      const { num, channel, fuel, quota } = fuelFor(fields)
+      if (!wallet || !channel || !(num > 0)) return refuse('兑换信息有误')
+      if (num > (wallet.credits[type] ?? 0)) return refuse('该钱包可用数量不足')
+      moveIn(member, wallet, type, -num, '兑换燃料')
+      move(member, 'fuel', fuel, '仓单兑换燃料')
+      log(member, 'auction.fuel.to_fuel_list', {
+        type,
+        walletprice: amount(wallet.price),
+        num: amount(num),
+        credit_activate: amount(quota),
+        fuel: amount(fuel),
+        createtime: now(),
+      })
+      return done()
+    },
+
+    'member.e_credit_to_credit1_submit': ({ walletid, num: wanted = '' }, member) => {
+      const wallet = walletOf(member, walletid)
+      const num = cents(wanted)
+      if (!wallet || !(num > 0)) return refuse('转换信息有误')
+      if (num > (wallet.credits.e_credit ?? 0)) return refuse('该钱包可用数量不足')
+      moveIn(member, wallet, 'e_credit', -num, '转换为T仓单')
+      moveIn(member, wallet, 'credit1', num, 'E仓单转换')
+      move(member, 'credit2', -feeOn(num), '手续费支出')
+      log(member, 'member.e_credit_to_credit1_list', {
+        walletprice: amount(wallet.price),
+        num: amount(num),
+        credit1_num: amount(num),
+        fee_sum: amount(feeOn(num)),
+        createtime: now(),
       })
       return done()
     },

@@ -1,15 +1,26 @@
 import { receiverOf, tellGift } from '../gifts.ts'
-import { moveIn, type Member } from '../member.ts'
+import { move, moveIn, type Member } from '../member.ts'
 import { amount, cents } from '../money.ts'
 import { done, forMembers, forPayers, refuse, type Fields } from '../reply.ts'
 import { lotsOf, told, walletOf } from '../wallets.ts'
 
-/** What a gift out of a wallet costs beside the gift: a twentieth of it is destroyed. */
-function costsOf({ bestow_num, walletid }: Fields, member: Member) {
-  const wallet = walletOf(member, walletid)
+/** The ways in which receipts can be given, and how much of the gift each destroys. */
+const channels = [
+  { channel_type: 1, name: '普通转赠', loss_name: '销毁T仓单', windows_status: 0, loss: 0.05 },
+  {
+    channel_type: 2,
+    name: '免销毁转赠',
+    windows_status: 1,
+    windows_text: '免销毁转赠按每个0.20元收取手续费，确认转赠吗？',
+    loss: 0,
+  },
+]
+
+/** What a gift out of a wallet costs beside the gift. Its fee goes off the balance. */
+function costsOf({ bestow_num, channel_type, walletid }: Fields, member: Member) {
+  const { loss } = channels.find((one) => one.channel_type === Number(channel_type)) ?? channels[0]!
   const num = cents(bestow_num ?? '')
-  const loss = Math.ceil(num / 20)
-  return { wallet, num, loss }
+  return { wallet: walletOf(member, walletid), num, loss: Math.ceil(num * loss), fee: loss ? 0 : num / 5 }
 }
 
 export const gift = {
@@ -17,9 +28,15 @@ export const gift = {
     'member.wallet.get_credit_list': ({ credittype = '' }, member) => done({ list: told(lotsOf(member, credittype)) }),
 
     'member.bestow_detail': (fields, member) => {
-      const { num, loss } = costsOf(fields, member)
+      const { num, loss, fee } = costsOf(fields, member)
       return done({
-        detail: { loss_bestow_type_num: amount(loss), loss_bestow_type_num_all: amount(num + loss), fee: '0.00' },
+        detail: {
+          e_credit_channel: channels,
+          loss_bestow_type_num: amount(loss),
+          loss_bestow_type_num_all: amount(num + loss),
+          bestow_gain_num: amount(num + loss),
+          fee: amount(fee),
+        },
       })
     },
   }),
@@ -31,10 +48,11 @@ export const gift = {
       if (typeof friend === 'string') return refuse(friend)
       const target = friend.wallets.find((one) => one.walletsn === walletsn?.trim())
       if (!target) return refuse('对方钱包编号不存在')
-      const { wallet, num, loss } = costsOf(fields, member)
+      const { wallet, num, loss, fee } = costsOf(fields, member)
       if (!wallet || num <= 0) return refuse('转赠信息有误')
       if (num + loss > (wallet.credits[bestow_type] ?? 0)) return refuse('该钱包可用数量不足')
       moveIn(member, wallet, bestow_type, -num - loss, `转赠给${friend.mobile}`)
+      if (fee) move(member, 'credit2', -fee, '手续费支出')
       moveIn(friend, target, bestow_type, num, `${member.mobile}转赠`)
       tellGift(member, friend, {
         bestow_type,
@@ -44,6 +62,7 @@ export const gift = {
         price: amount(wallet.price),
         gain_price: amount(target.price),
         loss_bestow_type_num: amount(loss),
+        fee: amount(fee),
       })
       return done()
     },
