@@ -86,7 +86,7 @@ const presents = { credit_xfj: 30_000, pack_credit: 1888, frozen_credit2: 36_000
 export function live(member: Member, friend: Member) {
   for (const [credit, amount] of Object.entries(presents)) move(member, credit, amount, '新年活动赠送', daysAgo(91))
   for (let day = 90; day > 0; day--) {
-    const at = daysAgo(day)
+    const at = daysAgo(day + (day % 7) / 9)
     for (const [credit, all] of Object.entries(habits)) {
       const [remark, num] = all[day % all.length]!
       move(member, credit, num, remark, at)
