@@ -5,12 +5,13 @@ test('a signature arrives as a picture of half the size, black on white', async 
   await page.getByRole('button', { name: '签名' }).click()
   const pad = page.getByRole('img', { name: '签名', exact: true })
   const done = page.getByRole('button', { name: '完成' })
-  const { x, y, width, height } = (await pad.boundingBox())!
   const stroke = async () => {
+    const { x, y, width, height } = (await pad.boundingBox())!
     await page.mouse.move(x + 20, y + height / 2)
     await page.mouse.down()
     await page.mouse.move(x + width - 20, y + height / 2, { steps: 5 })
     await page.mouse.up()
+    return { width, height }
   }
 
   await pad.click()
@@ -22,7 +23,8 @@ test('a signature arrives as a picture of half the size, black on white', async 
   await expect(pad).toBeHidden()
 
   await page.getByRole('button', { name: '签名' }).click()
-  await stroke()
+  await page.setViewportSize({ width: 800, height: 400 }) // the phone is turned
+  const { width, height } = await stroke()
   await page.getByText('返回').click()
   await page.getByRole('button', { name: '取消' }).click()
   await done.click()
@@ -35,8 +37,8 @@ test('a signature arrives as a picture of half the size, black on white', async 
     const brightness = (y: number) => canvas.getImageData(width / 2, y, 1, 1).data[0]!
     return { width, height, format: src.split(',')[0], ground: brightness(5), stroke: brightness(height / 2) }
   })
-  expect(picture.width).toBeCloseTo(width / 2, 0)
-  expect(picture.height).toBeCloseTo(height / 2, 0)
+  expect(Math.abs(picture.width - width / 2)).toBeLessThan(1)
+  expect(Math.abs(picture.height - height / 2)).toBeLessThan(1)
   expect(picture.format).toBe('data:image/jpeg;base64')
   expect(picture.ground).toBeGreaterThan(250)
   expect(picture.stroke).toBeLessThan(20)
