@@ -47,7 +47,7 @@ export const home: Routes = {
         slide('spring', aisle('新鲜水果')),
         slide('rice', 'goods/goods?id=1034'),
         slide('seafood', aisle('海鲜水产')),
-        slide('digital', aisle('数码配件')),
+        slide('group', 'pingou/index'),
       ],
       notice: notices.map(({ title }) => ({ title })),
       nav_icon: [
@@ -63,10 +63,12 @@ export const home: Routes = {
         ['card-index-dividers', '全部分类', 'others/index/sort'],
       ].map(([thing, navname, url]) => ({ icon: icon(thing!), navname, url })),
       cube: [
-        { img: banner('breakfast', 'tile'), url: aisle('糕点饼干') },
+        { img: banner('breakfast', 'card'), url: aisle('糕点饼干') },
         { img: banner('tea', 'tile'), url: aisle('酒水茶饮') },
+        { img: banner('baby', 'small'), url: aisle('母婴玩具') },
+        { img: banner('digital', 'small'), url: aisle('数码配件') },
       ],
-      gg: { banner: [slide('home', aisle('居家日用')), slide('baby', aisle('母婴玩具'))], banner1: [] },
+      gg: { banner: [slide('home', aisle('居家日用')), slide('member', 'coupon/coupon')], banner1: [] },
     }),
 
   /** Who has just joined, and has no trade password yet, is welcomed; whoever may not give is told why. */
