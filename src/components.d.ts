@@ -103,6 +103,7 @@ declare module 'vue' {
     VanTab: typeof import('vant/es')['Tab']
     VanTabs: typeof import('vant/es')['Tabs']
     VanTag: typeof import('vant/es')['Tag']
+    VanToast: typeof import('vant/es')['Toast']
     WalletLots: typeof import('./components/WalletLots/WalletLots.vue')['default']
     WalletNotice: typeof import('./components/WalletNotice/WalletNotice.vue')['default']
     WebFrame: typeof import('./components/WebFrame/WebFrame.vue')['default']

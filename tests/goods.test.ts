@@ -36,6 +36,31 @@ test('what shows is what is bought, also after a combination that is not made, a
   await expect(sheet.getByText('库存')).toHaveText(stock!)
 })
 
+test('a sale that begins while the member chooses changes the price, not the choice', async ({ page }) => {
+  let began = false
+  const starttime = Math.ceil(Date.now() / 1000) + 600
+  await page.clock.install()
+  await page.route(/goods\.(detail\.getdetail|picker)$/, async (route) => {
+    const response = await route.fetch()
+    const { status, result } = await response.json()
+    const options = result.options?.map(({ id }: { id: number }) => ({ optionid: id, price: '39.00', total: 5 }))
+    const sale = { status: began ? 0 : 1, starttime, endtime: starttime + 3600, price: '39.00', total: 5, options }
+    await route.fulfill({ json: { status, result: { ...result, seckillinfo: sale } } })
+  })
+  await open(page, shirt, members.verified)
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  const sheet = top(page).getByRole('dialog')
+  await sheet.getByRole('button', { name: '黑色' }).click()
+  await sheet.getByRole('button', { name: '2XL' }).click()
+  await expect(sheet.getByText('￥65.00')).toBeVisible()
+
+  began = true
+  await page.clock.fastForward('10:00')
+  await expect(sheet.getByText('￥39.00')).toBeVisible()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(top(page).getByText('黑色+2XL')).toBeVisible()
+})
+
 test('nothing is bought before the specifications have come', async ({ page }) => {
   await page.route('**/*goods.picker', (route) => route.abort(), { times: 1 })
   await open(page, shirt, members.verified)
