@@ -51,10 +51,11 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
   const words = [...before, ...after]
 
   const name =
-    words.find((word, i) => words[i - 1] === nameMark && word !== numberMark) ??
-    besideNumber(before).find((word) => isName(word) && !isPlace(word)) ??
-    besideNumber(after).find((word) => isSurelyName(word) && !isPlace(word)) ??
-    (province && before.find(isSurelyName)) ??
+    words.find((word, i) => words[i - 1] === nameMark && word !== numberMark) ||
+    besideNumber(before).find((word) => isName(word) && !isPlace(word)) ||
+    besideNumber(after).find((word) => isSurelyName(word) && !isPlace(word)) ||
+    (province && before.find(isSurelyName)) ||
+    (after.length > 2 && nextToNumber(after).find((word) => isName(word) && !isPlace(word))) ||
     ''
   const rest = words.filter((word) => ![name, numberMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
   return {
@@ -74,7 +75,9 @@ const wordsOf = (text: string) =>
     .filter(Boolean)
 
 /** People write their name beside their number. */
-function besideNumber(words: string[]) {
+const besideNumber = (words: string[]) => [...nextToNumber(words), ...words]
+
+function nextToNumber(words: string[]) {
   const at = words.indexOf(numberMark)
-  return [words[at - 1], words[at + 1], ...words].filter((word) => word !== undefined)
+  return at < 0 ? [] : [words[at - 1], words[at + 1]].filter((word) => word !== undefined)
 }
