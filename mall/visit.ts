@@ -1,4 +1,4 @@
-import { newMembers, type Member } from './member.ts'
+import { daysAgo, move, newMembers, type Member } from './member.ts'
 import { keepBooks, live } from './past.ts'
 import { orderOften } from './pastOrders.ts'
 
@@ -17,6 +17,7 @@ export function newVisit(origin: string): Visit {
   const members = newMembers()
   for (const member of members) if (member.account) orderOften(member)
   const [, verified, signed, blacklisted, , bookkeeper] = members
+  move(verified!, 'credit2', 80_000, '订单退款', daysAgo(12))
   live(signed!, blacklisted!)
   live(blacklisted!, verified!)
   keepBooks(bookkeeper!, 2000)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from './mall'
+import { api, expect, members, open, test, top } from './mall'
 
 const picture = {
   name: 'card.gif',
@@ -24,16 +24,23 @@ async function camera(page: Page, state: PermissionState = 'granted') {
 
 async function fillIdentity(page: Page) {
   const form = page.frameLocator('iframe')
-  await form.getByLabel('姓名').fill(' 夏小满')
-  await form.getByLabel('身份证号').fill(idcard)
-  await form.getByLabel('身份证住址').fill('广州市天河区体育西路191号')
-  await form.getByLabel('电子邮箱').fill('xia@lanhe.example')
   for (const side of ['拍摄正面', '拍摄反面']) {
     const chooser = page.waitForEvent('filechooser')
     await form.getByRole('button', { name: side }).click()
     await (await chooser).setFiles(picture)
   }
+  await form.getByLabel('姓名').fill(' 夏小满')
+  await form.getByLabel('身份证号').fill(idcard)
+  await form.getByLabel('身份证住址').fill('广州市天河区体育西路191号')
+  await form.getByLabel('电子邮箱').fill('xia@lanhe.example')
   return form
+}
+
+async function fillCard(page: Page, number: string, password = '123456') {
+  await top(page).getByText('借记卡').click()
+  await top(page).getByLabel('银行卡号').fill(number)
+  await top(page).getByLabel('银行卡预留手机号').fill(members.verified)
+  await top(page).getByLabel('登录密码').fill(password)
 }
 
 /** Draws a stroke on the pad, and finishes. */
@@ -125,73 +132,93 @@ test('a form that can not open closes the screen around it', async ({ page }) =>
   await expect(top(page).getByRole('heading', { name: '夏小满' })).toBeVisible()
 })
 
-test('a card is saved and its agreements signed by hand: then the account stands, and the balance opens', async ({
-  page,
-}) => {
+test('who has no signed account yet signs it in the middle of a payment, and pays the same order', async ({ page }) => {
   const leaked = listen(page)
   let signings = 0
   page.on('request', (request) => request.url().endsWith('info.to_sign') && signings++)
-  await open(page, 'tabbar/mine', members.verified)
-  await page.getByText('我的余额').click()
+  const screen = top(page)
+  await open(page, 'order/confirm?goodsid=1080&optionid=108001&total=1', members.verified)
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  const order = await screen.getByText('订单号').textContent()
+  await screen.getByRole('radio', { name: '余额支付' }).click()
   await page.getByRole('button', { name: '去签约' }).click()
-  const form = top(page)
-  const tap = (name: string) => form.getByRole('button', { name }).click()
 
+  await fillCard(page, bankcard)
+  await screen.getByLabel('开户银行').fill('招商银行')
+  await screen.getByRole('button', { name: '深圳科技园支行' }).click()
+  await expect(screen.getByLabel('联行号')).toHaveValue('308584001233')
+  await screen.getByRole('button', { name: '保存签约银行卡' }).click()
+  await screen.getByRole('checkbox').click()
+  await expect(page.getByText('《资金清算账户服务协议》您还未阅读并签名')).toBeVisible()
+  for (const agreement of ['资金清算账户服务协议', '电子签名授权书', '个人信息查询授权书']) {
+    await screen.getByRole('button', { name: agreement }).click()
+    await screen.getByText('点击签名').click()
+    await draw(page)
+    await expect(screen.getByRole('img', { name: '我的签名' })).toBeVisible()
+    await page.goBack()
+  }
+  await screen.getByRole('checkbox').click()
+  await screen.getByRole('button', { name: '立即签约' }).dblclick()
+  await expect(page.getByText('签约提交成功')).toBeVisible()
+  await expect(screen.getByText('6217 **** **** 0001')).toBeVisible()
+  expect(signings).toBe(1)
+
+  await page.goBack()
+  await expect(screen.getByText(order!)).toBeVisible()
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  await expect(screen.getByText('请输入交易密码')).toBeVisible()
+  await page.keyboard.type('123456')
+  await expect(screen.getByRole('heading', { name: '支付成功' })).toBeVisible()
+  await open(page, 'tabbar/mine')
+  await screen.getByText('我的余额').click()
+  await expect(screen.getByRole('heading', { name: '我的余额' })).toBeVisible()
+  expect(await leaked()).not.toMatch(/6217003320|654321/)
+})
+
+test('a card that the bank refuses is replaced, and only the saved one can be signed', async ({ page }) => {
+  const screen = top(page)
+  const tap = (name: string) => screen.getByRole('button', { name }).click()
+  await open(page, 'bank/sign', members.verified)
+  for (const protocol_id of [1, 2, 3])
+    await page.request.post(`${api}member.sign.add_sign`, {
+      form: { protocol_id, base64_img: 'data:image/jpeg;base64,/9j/' },
+    })
+
+  await fillCard(page, '6217003320099170000', '654321')
   // The answer to "招" comes last: it must not bring back its longer list.
   let answer = () => {}
   await page.route('**/*get_bankcard_list', async (route) => {
     if (route.request().postDataJSON().name === '招') await new Promise<void>((late) => (answer = late))
     await route.continue()
   })
-  await form.getByLabel('开户银行').fill('招')
-  await form.getByLabel('开户银行').fill('招商银行股份有限公司深圳')
-  await tap('深圳科技园支行')
-  await expect(form.getByLabel('联行号')).toHaveValue('308584001233')
+  await screen.getByLabel('开户银行').fill('招')
+  await screen.getByLabel('开户银行').fill('招商银行股份有限公司深圳')
+  await expect(screen.getByRole('button', { name: '深圳科技园支行' })).toBeVisible()
   const late = page.waitForResponse('**/*get_bankcard_list')
   answer()
   await late
-  await form.getByText('借记卡').click()
-  await form.getByLabel('银行卡号').fill('6217003320099170000')
-  await form.getByLabel('银行卡预留手机号').fill(members.verified)
-  await form.getByLabel('登录密码').fill('654321')
-  await expect(form.getByRole('button', { name: '广州天河支行' })).toBeHidden()
+  await tap('深圳科技园支行')
+  await expect(screen.getByRole('button', { name: '广州天河支行' })).toBeHidden()
+
   await tap('保存签约银行卡')
   await expect(page.getByText('登录密码错误')).toBeVisible()
-  await form.getByLabel('登录密码').fill('123456')
+  await screen.getByLabel('登录密码').fill('123456')
   await tap('保存签约银行卡')
-
-  await form.getByRole('checkbox').click()
-  await expect(page.getByText('《资金清算账户服务协议》您还未阅读并签名')).toBeVisible()
-  for (const agreement of ['资金清算账户服务协议', '电子签名授权书', '个人信息查询授权书']) {
-    await tap(agreement)
-    await top(page).getByText('点击签名').click()
-    await draw(page)
-    await expect(top(page).getByRole('img', { name: '我的签名' })).toBeVisible()
-    await page.goBack()
-  }
-  await form.getByRole('checkbox').click()
-  await form.getByRole('button', { name: '立即签约' }).dblclick()
-  await expect(page.getByText('签约提交成功')).toBeVisible()
-
-  // The bank doesn't know the card: another is saved, and only then signed.
+  await screen.getByRole('checkbox').click()
+  await tap('立即签约')
   await page.getByRole('button', { name: '去签约' }).click()
-  await expect(form.getByText('签约失败：银行卡号与开户姓名不符。')).toBeVisible()
-  await form.getByLabel('登录密码').fill('123456')
-  await tap('修改签约银行卡')
-  await expect(form.getByRole('button', { name: '重新签约' })).toBeVisible()
-  await form.getByLabel('银行卡号').fill(bankcard)
-  await tap('修改签约银行卡')
-  await form.getByRole('checkbox').click()
-  await tap('重新签约')
-  await expect(top(page).getByText('6217 **** **** 0001')).toBeVisible()
-  expect(signings).toBe(2)
-  await page.getByRole('button', { name: '查看签约账户' }).click()
-  await expect(page.getByText('收款户名：陈知秋')).toBeVisible()
+  await expect(screen.getByText('签约失败：银行卡号与开户姓名不符。')).toBeVisible()
 
-  await open(page, 'tabbar/mine')
-  await top(page).getByText('我的余额').click()
-  await expect(top(page).getByRole('heading', { name: '我的余额' })).toBeVisible()
-  expect(await leaked()).not.toMatch(/6217003320|654321/)
+  await screen.getByLabel('登录密码').fill('123456')
+  await tap('修改签约银行卡')
+  await expect(screen.getByRole('button', { name: '重新签约' })).toBeVisible()
+  await screen.getByLabel('银行卡号').fill(bankcard)
+  await tap('修改签约银行卡')
+  await screen.getByRole('checkbox').click()
+  await tap('重新签约')
+  await expect(screen.getByText('6217 **** **** 0001')).toBeVisible()
+  await tap('查看签约账户')
+  await expect(page.getByText('收款户名：陈知秋')).toBeVisible()
 })
 
 test('a rejected agreement is signed again, and a signature that was not kept is no success', async ({ page }) => {
@@ -212,12 +239,15 @@ test('a rejected agreement is signed again, and a signature that was not kept is
   await expect(page.getByText('您已签名并成功签约，无法再修改签名')).toBeVisible()
 })
 
-test('an advert is signed on its own screen', async ({ page }) => {
-  await open(page, 'change/sign?id=3', members.blocked)
+test('an advert of the home tab is signed, and does not come back', async ({ page }) => {
+  await open(page, 'tabbar/index', members.blocked)
+  await page.getByRole('button', { name: '去签名' }).click()
   await page.getByText('点击签名').click()
   const submitted = page.waitForRequest('**/*ads_submit')
   await draw(page)
   expect((await submitted).postDataJSON()).toMatchObject({ id: '3', image: /uploads/ })
   await expect(page.getByText('签名成功')).toBeVisible()
   await expect(page.getByText('编辑重签')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '去签名' })).toBeHidden()
 })

@@ -12,8 +12,8 @@ export function useWallet(credittype: string) {
   const id = ref<WalletLot['id']>('')
   const lot = computed(() => list.value.find((one) => id.value && isSame(one.id, id.value)))
 
-  async function load() {
-    const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', { credittype })
+  async function load(way?: { quiet: true }) {
+    const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', { credittype }, way)
     if (reply?.list?.length) list.value = reply.list
     return reply
   }
@@ -26,7 +26,7 @@ export function useWallet(credittype: string) {
   const pick = (index: number) => (id.value = list.value[index]!.id)
 
   /** Brings what the chosen wallet holds up to date; resolves to whether that has come. */
-  const reload = async () => !lot.value || !!(await load())
+  const reload = async () => !lot.value || !!(await load({ quiet: true }))
 
   return reactive({ list, show, id, lot, choose, pick, reload })
 }
