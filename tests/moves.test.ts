@@ -135,3 +135,29 @@ test('an exchange keeps its fee when the wallet changes, and its password serves
   await open(page, 'xiaofei/exchange/records')
   await expect(page.locator('.record').first()).toContainText('12.00')
 })
+
+test('a typed amount is checked against what the member has, and a typed password goes nowhere else', async ({
+  page,
+}) => {
+  await open(page, 'fuel/exchange', members.signed)
+  const amount = page.getByLabel('兑换数量：')
+  const exchange = page.getByRole('button', { name: '确认兑换' })
+  await amount.pressSequentially('9999')
+  await exchange.click()
+  await expect(page.getByText('可兑换T仓单不足')).toBeVisible()
+  await amount.fill('12')
+  for (const [password, answer] of [
+    ['654321', '交易密码错误'],
+    ['123456', '兑换申请提交成功'],
+  ] as const) {
+    await amount.focus()
+    await exchange.dispatchEvent('click')
+    await expect(page.getByLabel('交易密码')).toBeVisible()
+    await page.keyboard.type(password)
+    await expect(page.getByText(answer)).toBeVisible()
+    await expect(page.getByLabel('交易密码')).toBeHidden()
+    await expect(amount).toHaveValue('12')
+  }
+  await open(page, 'fuel/records/exchange')
+  await expect(page.locator('.entry').first()).toContainText('30.00')
+})

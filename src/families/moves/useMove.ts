@@ -47,16 +47,20 @@ export function useMove<Costs extends object>(
   const lines = computed(() => costs(figures.costs ?? {}))
   const summary = computed(() => ({ ...given(), ...(figures.costs && lines.value) }))
 
-  /** Whether the form is complete and its figures have come. If not, the member has been told. */
-  async function ready() {
+  function isComplete() {
     const fault = faults().find(Boolean)
     if (fault) toast(fault, 'error')
-    if (fault) return false
+    return !fault
+  }
+
+  /** Whether the form is complete and its figures have come. If not, the member has been told. */
+  async function ready() {
+    if (!isComplete()) return false
     page.waiting++
     const settled = await figures.settle()
     page.waiting--
     if (!settled) toast('网络不给力，请稍后再试', 'error')
-    return settled
+    return settled && isComplete()
   }
 
   async function start() {
