@@ -45,4 +45,11 @@ test('a floating button follows the finger, stays in the window, and takes no ta
   await expect(button).toBeInViewport({ ratio: 0.98 })
   await page.setViewportSize({ width: height, height: width })
   await expect(button).toBeInViewport({ ratio: 0.98 })
+
+  // The keyboard opens.
+  await page.evaluate((keyboard) => {
+    Object.defineProperty(visualViewport, 'height', { value: innerHeight - keyboard })
+    visualViewport!.dispatchEvent(new Event('resize'))
+  }, 200)
+  await expect.poll(async () => (await placeOf(button))[1]).toBeLessThan(width - 200 - 40)
 })
