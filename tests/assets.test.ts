@@ -66,6 +66,21 @@ test('money withdrawn goes once, at the fee that was shown, and is missing from 
   await expect(top(page).locator('.entry').first()).toContainText('-1000.00')
 })
 
+test('whoever leaves before a withdrawal has gone through still finds the new balance', async ({ page }) => {
+  await page.route('**/*withdraw_to_bank', async (route) => {
+    await page.waitForTimeout(1500)
+    await route.continue()
+  })
+  await open(page, 'credit/credit', members.signed)
+  await page.getByText('提现', { exact: true }).click()
+  await type(page, '1000')
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await page.goBack()
+  const available = top(page).getByRole('definition').first()
+  await expect(available).toHaveText('4751.19')
+  await expect(available).toHaveText('3751.19')
+})
+
 test('after a withdrawal whose answer is lost, the figures come anew before the next', async ({ page }) => {
   await open(page, 'credit/withdraw', members.signed)
   await page.route('**/*withdraw_to_bank', async (route) => {

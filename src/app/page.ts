@@ -1,4 +1,4 @@
-import { computed, inject, provide, reactive } from 'vue'
+import { computed, inject, provide, reactive, ref } from 'vue'
 import { get, Outdated, post, type Fields } from './client'
 import { toast } from './toast'
 import type { Amount } from './values'
@@ -48,6 +48,9 @@ export function providePage() {
 
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Page>(key)!
+
+/** Counts what has gone through on any screen, also on one that the member has left meanwhile. */
+export const submissions = ref(0)
 
 /**
  * The requests of a screen. They give the result, or nothing where the server refused or wasn't heard: the member has
@@ -106,7 +109,10 @@ export function usePage() {
     page.submit_flag = true
     const result = await send<Result>(route, fields, otherwise)
     const settled = result && (await (otherwise?.settle?.() ?? true))
-    if (settled) page.submits++
+    if (settled) {
+      page.submits++
+      submissions.value++
+    }
     if (!settled || otherwise?.again) page.submit_flag = false
     return settled ? result : undefined
   }
