@@ -49,9 +49,9 @@ test('a column sorts up, down and not at all', async ({ page }) => {
 test('one finds the way through three levels of categories, and back', async ({ page }) => {
   await open(page, 'tabbar/sort')
   const choose = (name: string) => top(page).getByRole('button', { name, exact: true }).last().click()
-  await expect(titles(page)).toHaveCount(20)
+  await expect(titles(page).first()).toHaveText(/草莓/)
   await choose('蔬菜肉蛋')
-  await expect(titles(page)).toHaveCount(11)
+  await expect(titles(page).first()).toHaveText(/娃娃菜/)
   await choose('肉禽蛋')
   await expect(titles(page)).toHaveCount(4)
   await choose('鲜蛋')
@@ -63,5 +63,5 @@ test('one finds the way through three levels of categories, and back', async ({ 
   await expect(titles(page)).toHaveText(['古田鲜香菇 500g×2'])
   await top(page).getByRole('button', { name: '展开' }).click()
   await choose('海鲜水产')
-  await expect(titles(page)).toHaveCount(8)
+  await expect(titles(page).first()).toHaveText(/对虾/)
 })

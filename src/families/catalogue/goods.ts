@@ -1,7 +1,7 @@
 import type { Amount } from '@/app/values'
 
 /** Goods as the lists of the mall and of its zones show them. */
-export interface GoodsCard {
+export interface GoodsCard extends Partial<FshopGoodsCard> {
   id: string | number
   thumb: string
   /** A frame that lies over the picture. */

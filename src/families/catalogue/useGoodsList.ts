@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { Fields } from '@/app/client'
+import { usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../usePagedList'
 import { tapColumn, unsorted, type SortColumn } from './sort'
 
@@ -12,10 +13,11 @@ export function useGoodsList<Row>(route: string, columns: () => SortColumn[], fi
     return { keywords: keywords.value, order, by, ...fields() }
   })
 
-  function load() {
+  const scrollTo = usePageScroll()
+  async function load() {
     clearTimeout(typing)
     if (!keepRows) goods.clear()
-    return goods.reload()
+    if (await goods.reload()) scrollTo(0)
   }
 
   function tap(column: number) {

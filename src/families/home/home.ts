@@ -16,7 +16,7 @@ export interface HomeSlide {
 export interface HomeItems {
   banner?: HomeSlide[]
   notice?: { title: string }[]
-  nav_icon?: { icon: string; navname: string; url?: string }[]
+  nav_icon?: { icon: string; navname: string; url?: string | number }[]
   cube?: { img: string; url?: string }[]
   gg?: { banner?: HomeSlide[]; banner1?: HomeSlide[] }
 }
