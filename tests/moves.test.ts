@@ -14,10 +14,10 @@ async function enter(page: Page, field: string, keys: string) {
   await top(page).getByRole('button', { name: '确认', exact: true }).click()
 }
 
-async function fillGift(page: Page, amount: string) {
-  await open(page, 'xiaofei/gift/apply', members.signed)
+async function fillGift(page: Page, amount: string, screen = 'xiaofei/gift/apply') {
+  await open(page, screen, members.signed)
   await page.getByText('请选择我的转增钱包').click()
-  await page.getByRole('radio').first().click()
+  await page.locator('td').getByRole('radio').first().click()
   await page.getByLabel('转赠用户', { exact: true }).fill(friend)
   await page.getByLabel('转赠用户钱包').fill('QB88040')
   await enter(page, '转赠数量', amount)
@@ -91,6 +91,23 @@ test('a gift whose answer is lost is not tried again before the figures have com
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByText('您确认转赠消费积分吗？')).toBeVisible()
   await expect(page.getByRole('definition').filter({ hasText: '170.50' })).toBeVisible()
+})
+
+test('receipts go through a channel, which has its own costs and may ask before the password', async ({ page }) => {
+  await fillGift(page, '10', 'tcangdan/gift/apply')
+  await page.getByRole('button', { name: '确认转赠' }).click()
+  await expect(page.getByText('请选择转赠渠道')).toBeVisible()
+  await page.getByRole('radio', { name: '免销毁转赠' }).click()
+  await page.getByRole('button', { name: '确认转赠' }).click()
+  const question = top(page).getByRole('dialog')
+  await expect(question).toContainText('免销毁转赠按每个0.20元收取手续费')
+  await expect(question).toContainText('手续费(元)2.00')
+  await question.getByRole('button', { name: '取消' }).click()
+
+  await page.getByRole('radio', { name: '普通转赠' }).click()
+  await page.getByRole('button', { name: '确认转赠' }).click()
+  await expect(page.getByLabel('交易密码')).toBeVisible()
+  await expect(question.filter({ hasText: '请输入交易密码' })).toContainText('销毁T仓单0.50')
 })
 
 test('fuel goes to a number pasted with blanks around it', async ({ page }) => {
