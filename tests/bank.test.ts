@@ -104,6 +104,22 @@ test('a member is verified by the identity card and a face check, and a failed c
   expect(await leaked()).not.toContain(idcard)
 })
 
+test('a face check opens only at a safe address', async ({ page }) => {
+  await camera(page)
+  const record = { is_realname: 8, truename: '夏小满', idcard, idaddress: '广州市', email: 'xia@lanhe.example' }
+  const photos = { idimg1: '/front.jpg', idimg2: '/back.jpg' }
+  await page.route('**/*get_realname', (route) =>
+    route.fulfill({ json: { status: 1, result: { ...record, ...photos } } }),
+  )
+  await open(page, 'bank/realname', members.unverified)
+  for (const CertifyUrl of ['http://face.example/check', 'javascript:document.write(1)', undefined]) {
+    await page.route('**/*to_realname', (route) => route.fulfill({ json: { status: 1, result: { CertifyUrl } } }))
+    await top(page).getByRole('button', { name: '实名失败，重新认证' }).click()
+    await expect(page.getByText('人脸识别链接异常')).toBeVisible()
+    await expect(page.getByText('人脸识别链接异常')).toBeHidden()
+  }
+})
+
 test('without the camera there is no form, and once it is allowed there is', async ({ page }) => {
   const set = await camera(page, 'prompt')
   await open(page, 'tabbar/mine', members.unverified)
