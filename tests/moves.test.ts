@@ -110,15 +110,20 @@ test('receipts go through a channel, which has its own costs and may ask before 
   await expect(question.filter({ hasText: '请输入交易密码' })).toContainText('销毁T仓单0.50')
 })
 
-test('fuel goes to a number pasted with blanks around it', async ({ page }) => {
-  await open(page, 'fuel/gift', members.signed)
+test('fuel goes to a number pasted with blanks around it, and the finished form goes, also from under its records', async ({
+  page,
+}) => {
+  await open(page, 'fuel/fuel', members.signed)
+  await page.getByRole('button', { name: '转赠' }).first().click()
   await page.getByLabel('转赠用户').fill(` ${friend} `)
   await enter(page, '转赠数量', '20')
   await confirm(page, '确认转赠')
   await press(page, '123456')
-  await expect(page.getByText('转赠提交成功')).toBeVisible()
-  await open(page, 'fuel/records/gift')
+  await page.getByRole('button', { name: '查看转赠明细' }).click()
   await expect(page.locator('.record').first()).toContainText('转赠数量：20.00')
+  await page.waitForTimeout(600)
+  await page.goBack()
+  await expect(top(page).getByText('可用燃料')).toBeVisible()
 })
 
 test('green points unlocked from a wallet stand in their ledger', async ({ page }) => {
