@@ -39,6 +39,7 @@ test('who the member is stands in storage, and is asked again in the foreground'
 
 test('a form stands as it was left, and the browser goes back and forward over the screens', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
+  await page.goto('/')
   await (await linkTo(page, 'fuel/gift')).dblclick()
   await top(page).getByLabel('转赠用户').fill('139')
   await (await linkTo(page, 'fuel/records/fuel')).click()
