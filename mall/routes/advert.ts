@@ -1,12 +1,11 @@
-import { banner } from '../pictures.ts'
 import { done, forMembers, refuse } from '../reply.ts'
 import { storeSignature } from './util.ts'
 
 /** An advert that asks for a signature. */
 export const riskNotice = {
   id: 3,
-  image: banner('member', 'tall'),
-  content: '',
+  image: '',
+  content: '<h3>转赠风险告知书</h3><p>您的转赠功能已暂停，请阅读并签署告知书。</p>',
   is_close: 1,
   words: '去签名',
   link: '',
