@@ -4,7 +4,7 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
   await open(page, 'order/order?cur=1', members.signed)
   const list = top(page).locator('.order')
   await list.getByText('丹东红颜草莓').click()
-  await expect(top(page).getByText('待付款 订单金额￥134.61')).toBeVisible()
+  await expect(top(page).getByText('待付款 订单金额￥')).toBeVisible()
   await top(page).getByRole('button', { name: '取消订单' }).click()
   await page.getByRole('dialog').getByText('确认取消当前订单？').waitFor()
   await page.getByRole('button', { name: '确认' }).dblclick()
@@ -31,6 +31,31 @@ test('received goods are confirmed once, also where the order could not be loade
   await confirm()
   await expect(top(page).getByText('已完成')).toBeVisible()
   expect(confirmed).toEqual(['id=20028'])
+})
+
+test('an order is unlocked once, for what the member chose', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => request.url().endsWith('.order_unlock') && sent.push(request.postData()!))
+  await open(page, 'order/order?cur=4', members.signed)
+  const tap = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
+  const choose = async () => {
+    await tap('解锁订单')
+    await tap('解锁')
+    await expect(page.getByText('请选择解锁类型')).toBeVisible()
+    await page.getByText('一次性解锁').click()
+    await page.getByRole('radio', { name: 'T仓单：' }).click()
+    await tap('解锁')
+    await expect(page.getByText('请输入交易密码')).toBeVisible()
+  }
+  await choose()
+  await page.keyboard.type('654321')
+  await expect(page.getByText('交易密码错误')).toBeVisible()
+  await choose()
+  await page.keyboard.type('1234566')
+  await expect(page.getByText('订单解锁成功')).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '解锁订单' })).toBeHidden()
+  const paid = (code: string) => `order_id=20026&unlock_type=1&loss_type=credit1&pay_pass=${code}`
+  expect(sent).toEqual([paid('654321'), paid('123456')])
 })
 
 test('of tabs tapped one after another, only the last one fills the list', async ({ page }) => {

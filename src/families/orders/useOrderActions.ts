@@ -16,13 +16,18 @@ interface Host {
 export function useOrderActions({ changed, unsettled, unlock }: Host) {
   const { confirm, submit, submit_flag } = usePage()
 
+  function lost() {
+    toast('网络不给力，请先核对是否已经成功', 'error')
+    unsettled()
+  }
+
   return async (action: OrderAction) => {
     if ('link' in action) Routers(action.link)
     else if ('unlock' in action) unlock?.(action.unlock)
     else if ('route' in action && (await confirm(action.question))) {
       // The order has been changed, but couldn't be loaded since: the member sees that first.
       if (submit_flag.value) return unsettled()
-      const result = await submit<{ message?: string }>(action.route, action.fields, { lost: unsettled })
+      const result = await submit<{ message?: string }>(action.route, action.fields, { lost })
       if (!result) return
       toast(result.message || action.done, 'success')
       changed(action)
