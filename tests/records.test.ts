@@ -113,7 +113,7 @@ test('the balance ledger signs each movement by its kind', async ({ page }) => {
 test('records with parts missing are shown all the same, and notes with markup as the server means them', async ({
   page,
 }) => {
-  await answer(page, 'member.bestow_log', { total: '2', list: [null, { is_dec_user: 1, remark: '<b>生日</b>快乐' }] })
+  await answer(page, 'member.bestow_log', { total: '1', list: [null, { is_dec_user: 1, remark: '<b>生日</b>快乐' }] })
   await open(page, 'xiaofei/gift/records', members.signed)
   await expect(page.locator('.record')).toHaveCount(1)
   await expect(page.locator('.record')).toContainText('转赠备注：生日快乐')
