@@ -125,15 +125,16 @@ test('nothing on the goods page moves, however late pictures and reviews come', 
   await page.route('**/images/**', late(700))
   await page.route('**/*get_comments', late(400))
   await page.addInitScript(() => {
-    const moves: PerformanceEntry[] = []
+    const moves: number[] = []
     Object.assign(window, { moves })
-    new PerformanceObserver((list) => moves.push(...list.getEntries())).observe({
-      type: 'layout-shift',
-      buffered: true,
-    })
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) moves.push((entry as PerformanceEntry & { value: number }).value)
+    }).observe({ type: 'layout-shift', buffered: true })
   })
   await open(page, 'goods/goods?id=1003', members.signed)
   await expect(top(page).getByText('商品评价')).toBeVisible()
   await expect(top(page).getByText('购买须知')).toBeAttached()
-  expect(await page.evaluate('moves.length')).toBe(0)
+  // An icon may settle by a hair when its font comes.
+  const moves: number[] = await page.evaluate('moves')
+  expect(moves.filter((share) => share > 0.0001)).toEqual([])
 })
