@@ -10,6 +10,6 @@ export const home: Table = {
     layout: () => import('@/pages/tabbar/index.vue'),
     tab: true,
     pull: refreshed,
-    next: ['goods/goods', 'goods/search', 'user/login'],
+    next: ['others/index/', 'goods/', 'fshop/goods/', 'user/login'],
   },
 }
