@@ -16,17 +16,8 @@ export interface DeliveryAddress {
   isdefault?: Amount
 }
 
-export const noAddress = {
-  id: 0,
-  realname: '',
-  mobile: '',
-  province: '',
-  city: '',
-  area: '',
-  address: '',
-  street: '',
-  cur: 0,
-}
+const noPlace = { id: 0, realname: '', mobile: '', province: '', city: '', area: '', address: '', cur: 0 }
+export const noAddress = { ...noPlace, street: '' }
 
 /** What screens share while the application runs; none of it is kept. */
 export const store = reactive({
@@ -34,17 +25,7 @@ export const store = reactive({
 
   /** The address chosen for the order that is being confirmed, and its place in the chooser; `id` 0 is none. */
   selectAddress: { ...noAddress },
-  selectVerifyStore: {
-    id: 0,
-    storename: '',
-    realname: '',
-    mobile: '',
-    province: '',
-    city: '',
-    area: '',
-    address: '',
-    cur: 0,
-  },
+  selectVerifyStore: { ...noPlace, storename: '' },
   share_info: { title: '', desc: '', link: '', imgUrl: '' },
 
   /** Takes these fields of an address, and no others. */

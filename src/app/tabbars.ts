@@ -20,18 +20,24 @@ const icons = (folder: string, name: string) => ({
   selectedIconPath: `/static/images/${folder}/${name}1.png`,
 })
 
-/** Between the first and the last tab of the mall stand the screens of a zone. */
+/** The screens of a zone stand between the first and the last tab of the mall. */
+const between = (middle: Row[]): Row[] => [
+  ['首页', 'index', 'tabbar/index'],
+  ...middle,
+  ['我的', 'mine', 'tabbar/mine'],
+]
+
 const mainBar = (...middle: Row[]): TabBarItem[] =>
-  [['首页', 'index', 'tabbar/index'], ...middle, ['我的', 'mine', 'tabbar/mine']].map(([text, icon, path]) => ({
-    ...icons('tabbar', icon!),
-    text: text!,
-    [path!.startsWith('tabbar/') ? 'pagePath' : 'navPath']: `/pages/${path}`,
+  between(middle).map(([text, icon, path]) => ({
+    ...icons('tabbar', icon),
+    text,
+    [path.startsWith('tabbar/') ? 'pagePath' : 'navPath']: `/pages/${path}`,
   }))
 
 const zoneBar = (folder: string, colours: Partial<TabBarItem>, ...middle: Row[]): TabBarItem[] =>
-  [['首页', 'index', 'tabbar/index'], ...middle, ['我的', 'mine', 'tabbar/mine']].map(([text, icon, pagePath]) => ({
-    ...icons(folder, icon!),
-    text: text!,
+  between(middle).map(([text, icon, pagePath]) => ({
+    ...icons(folder, icon),
+    text,
     pagePath,
     ...colours,
   }))
