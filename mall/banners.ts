@@ -27,7 +27,7 @@ interface Form {
 /** The shapes in which banners are hung up. An upright advert gets its button from the client. */
 export const forms = {
   wide: { size: [710, 300], headline: [40, 108, 58], line: [42, 156, 27], stage: [516, 238, 360] },
-  tall: { size: [560, 720], headline: [56, 126, 76], line: [60, 186, 34], stage: [280, 560, 500] },
+  tall: { size: [560, 720], headline: [56, 126, 76], line: [60, 186, 34], stage: [280, 510, 440] },
   card: { size: [345, 396], headline: [24, 60, 38], line: [25, 100, 22], stage: [172, 344, 300], pale: true },
   tile: { size: [345, 190], headline: [20, 50, 32], line: [21, 82, 18], stage: [252, 158, 170], pale: true },
   small: { size: [165, 190], headline: [14, 38, 27], stage: [82, 164, 140], pale: true },
