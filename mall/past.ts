@@ -77,6 +77,10 @@ const habits: Record<string, [remark: string, amount: number][]> = {
     ['拼购获得权益值', 2000],
     ['购买A仓单消耗', -1000],
   ],
+  tihuoquan: [
+    ['购物赠送提货券', 2500],
+    ['兑换区购物抵扣', -1880],
+  ],
 }
 
 /** What members got once and have kept. */
