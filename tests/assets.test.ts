@@ -81,8 +81,11 @@ test('whoever leaves before a withdrawal has gone through still finds the new ba
   await expect(available).toHaveText('3751.19')
 })
 
-test('after a withdrawal whose answer is lost, the figures come anew before the next', async ({ page }) => {
-  await open(page, 'credit/withdraw', members.signed)
+test('after a withdrawal whose answer is lost, the figures come anew before the next, and old ones say so', async ({
+  page,
+}) => {
+  await open(page, 'credit/credit', members.signed)
+  await page.getByText('提现', { exact: true }).click()
   await page.route('**/*withdraw_to_bank', async (route) => {
     await route.fetch()
     await route.abort()
@@ -98,6 +101,13 @@ test('after a withdrawal whose answer is lost, the figures come anew before the 
   await page.getByRole('button', { name: '确认提现' }).click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByRole('button', { name: '确认提现' })).toBeHidden()
+
+  const again = page.getByRole('button', { name: '网络不给力，点击更新' })
+  await expect(again).toBeVisible()
+  await page.unrouteAll()
+  await again.click()
+  await expect(top(page).getByRole('definition').first()).toHaveText('4651.19')
+  await expect(again).toBeHidden()
 })
 
 test('nobody is shown the account of whoever used the phone before', async ({ page }) => {

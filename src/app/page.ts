@@ -49,6 +49,8 @@ export function providePage() {
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Page>(key)!
 
+const unheard = '网络不给力，请稍后再试'
+
 /** Counts what has gone through on any screen, also on one that the member has left meanwhile. */
 export const submissions = ref(0)
 
@@ -70,9 +72,11 @@ export function usePage() {
   ) {
     const { submits, loaded } = page
     const mask = loaded ? 'waiting' : 'opening'
-    const lost = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
+    const refused = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
+    // What the member was told last stays in sight: it may be that something has gone through.
+    const lost = () => loaded || fail(unheard)
     page[mask]++
-    const result = await ask<Result>(route, fields, quiet ? {} : { refused: lost, lost, ...otherwise })
+    const result = await ask<Result>(route, fields, quiet ? {} : { refused, lost, ...otherwise })
     page[mask]--
     if (result) {
       page.loaded = true
@@ -85,7 +89,7 @@ export function usePage() {
   async function send<Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) {
     page.waiting++
     const result = await ask<Result>(route, fields, {
-      lost: () => void (otherwise.quiet || toast('网络不给力，请稍后再试', 'error')),
+      lost: () => void (otherwise.quiet || toast(unheard, 'error')),
       ...otherwise,
       refused(message) {
         if (!otherwise.quiet) toast(message, 'error')
@@ -112,7 +116,7 @@ export function usePage() {
     if (settled) {
       page.submits++
       submissions.value++
-    }
+    } else if (result) toast(unheard, 'error')
     if (!settled || otherwise?.again) page.submit_flag = false
     return settled ? result : undefined
   }
