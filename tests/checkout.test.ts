@@ -132,8 +132,15 @@ test('goods handed out in a store need one, and the next order starts without', 
   await expect(screen.getByText('选择核销门店')).toBeVisible()
 })
 
-test('an order whose answer is lost is looked at again before the next try', async ({ page }) => {
+test('an order that is refused, or whose answer is lost, is looked at again before the next try', async ({ page }) => {
   await open(page, pan, members.signed)
+  const refusal = { json: { status: 0, result: { message: '订单金额有变化，请重新确认' } } }
+  await page.route('**/*order.create.submit', (route) => route.fulfill(refusal), { times: 1 })
+  const news = page.waitForRequest('**/*order.create.uni')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('订单金额有变化')).toBeVisible()
+  await news
+
   await page.route('**/*order.create.submit', (route) => route.abort(), { times: 1 })
   await top(page).getByRole('button', { name: '提交订单' }).click()
   await expect(page.getByText('查看是否已下单')).toBeVisible()

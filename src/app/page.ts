@@ -68,7 +68,7 @@ export function usePage() {
   async function load<Result = object>(
     route: string,
     fields?: Fields,
-    { quiet, ...otherwise }: Pick<Otherwise, 'refused' | 'quiet'> = {},
+    { quiet, ...otherwise }: Pick<Otherwise, 'refused' | 'lost' | 'quiet'> = {},
   ) {
     const { submits, loaded } = page
     const mask = loaded ? 'waiting' : 'opening'

@@ -45,24 +45,31 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
 
   async function show() {
     settled.value = false
-    const preview = await load<CheckoutPreview>('order.create.uni', order, { refused: fail })
+    let heard = true
+    const lost = () => {
+      heard = false
+      void (detail.value ? toast : fail)('网络不给力，请稍后再试')
+    }
+    const preview = await load<CheckoutPreview>('order.create.uni', order, { refused: fail, lost })
     if (!preview) return
     detail.value = preview
     proposed.value = preview.address
-    fare.value = await askFare(preview)
+    fare.value = await askFare(preview, lost)
     if (coupon.value && !(await applyCoupon(coupon.value.coupon))) chosen.value = undefined
-    settled.value = true
+    settled.value = heard
   }
 
-  const askFare = ({ goodsprice, createInfo }: CheckoutPreview) =>
-    send<FareReply>('order.create.caculate', {
+  function askFare({ goodsprice, createInfo }: CheckoutPreview, lost: () => void) {
+    const fields = {
       totalprice: goodsprice ?? 0,
       addressid: address.value?.id ?? 0,
       dflag: 0,
       goods: JSON.stringify(createInfo.goods),
       goods_dispatch: JSON.stringify(createInfo.goods_dispatch),
       ...fareFields,
-    })
+    }
+    return send<FareReply>('order.create.caculate', fields, { lost })
+  }
 
   /** Uses a coupon, once the server has said what the goods cost with it. */
   async function applyCoupon(coupon: Coupon) {
@@ -86,10 +93,13 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     return !!price
   }
 
-  /** Makes the order, and shows its cashier in place of this screen. Whoever does not see what it costs now sees that first. */
+  /**
+   * Makes the order, and shows its cashier in place of this screen. Whoever does not see what it costs now sees that
+   * first, also where the server refuses because that has changed.
+   */
   async function create(fields: Fields, cashier: (orderid: Amount) => string) {
     if (!settled.value) return show()
-    const result = await submit<{ orderid: Amount }>('order.create.submit', fields, { lost: unsettle })
+    const result = await submit<{ orderid: Amount }>('order.create.submit', fields, { refused: show, lost: unsettle })
     // A buyer who has gone back meanwhile stays there, and finds the order on the list.
     if (result) later(0, () => ReRouters(cashier(result.orderid)))
   }
