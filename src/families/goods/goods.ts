@@ -123,6 +123,6 @@ export interface GoodsReply {
   canAddCart?: Flag
 }
 
-/** The price of goods that are sold in options is a range. */
+/** The price of goods that are sold in options is a range, which may take two lines. */
 export const priceText = ({ minprice, maxprice }: GoodsDetail) =>
-  Number(minprice) === Number(maxprice) ? `${minprice}` : `${minprice}~${maxprice}`
+  Number(minprice) === Number(maxprice) ? `${minprice}` : `${minprice}~\u200b${maxprice}`
