@@ -1,6 +1,6 @@
 import { computed, inject, provide, reactive, ref } from 'vue'
 import { get, Outdated, post, type Fields } from './client'
-import { toast } from './toast'
+import { toast, unheard } from './toast'
 import type { Amount } from './values'
 
 /** What the frame around a screen shows: masks while it waits, the panel when it can't open, and what it asks. */
@@ -48,8 +48,6 @@ export function providePage() {
 
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Page>(key)!
-
-const unheard = '网络不给力，请稍后再试'
 
 /** Counts what has gone through on any screen, also on one that the member has left meanwhile. */
 export const submissions = ref(0)

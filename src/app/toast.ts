@@ -1,3 +1,7 @@
+/** What a member hears when the server wasn't heard, and when it may have done all the same what was asked. */
+export const unheard = '网络不给力，请稍后再试'
+export const unsure = '网络不给力，请先核对是否已经成功'
+
 const icons = { success: 'success', error: 'fail', warning: 'warning-o' }
 
 /** No screen needs it to open, so it is fetched once the first stands. */

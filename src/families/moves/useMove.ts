@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePage, usePageState } from '@/app/page'
-import { toast } from '@/app/toast'
+import { toast, unheard, unsure } from '@/app/toast'
 import type { Amount } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
 
@@ -59,7 +59,7 @@ export function useMove<Costs extends object>(
     page.waiting++
     const settled = await figures.settle()
     page.waiting--
-    if (!settled) toast('网络不给力，请稍后再试', 'error')
+    if (!settled) toast(unheard, 'error')
     return settled && isComplete()
   }
 
@@ -80,7 +80,7 @@ export function useMove<Costs extends object>(
   /** Nobody knows whether the value has moved: the figures will tell. */
   function lost() {
     pwd_show.value = false
-    toast('网络不给力，请先核对是否已经成功', 'error')
+    toast(unsure, 'error')
     void figures.reload()
   }
 

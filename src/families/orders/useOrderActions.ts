@@ -1,6 +1,6 @@
 import { Routers } from '@/app/helpers'
 import { usePage } from '@/app/page'
-import { toast } from '@/app/toast'
+import { toast, unsure } from '@/app/toast'
 import type { Change, OrderAction } from './actions'
 import type { ShopOrder } from './shopOrder'
 
@@ -17,7 +17,7 @@ export function useOrderActions({ changed, unsettled, unlock }: Host) {
   const { confirm, submit, submit_flag } = usePage()
 
   function lost() {
-    toast('网络不给力，请先核对是否已经成功', 'error')
+    toast(unsure, 'error')
     unsettled()
   }
 
