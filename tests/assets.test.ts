@@ -123,6 +123,16 @@ test('nobody is shown the account of whoever used the phone before', async ({ pa
   await expect(page.getByText('收款户名：周明远')).toBeVisible()
 })
 
+test('a form that stands open knows when another member has logged in elsewhere on the phone', async ({
+  page,
+  context,
+}) => {
+  await open(page, 'fuel/gift', members.signed)
+  await expect(page.getByText('543.00')).toBeVisible()
+  await open(await context.newPage(), 'tabbar/mine', members.verified)
+  await expect(page.getByRole('definition').first()).toHaveText('0.00')
+})
+
 test('the wallets of a price range stay among themselves, whatever is typed meanwhile', async ({ page }) => {
   await open(page, 'wallet/index', members.signed)
   const [low, high] = [page.getByPlaceholder('最低价'), page.getByPlaceholder('最高价')]

@@ -10,5 +10,7 @@ export function watchForeground() {
     void setLocale(storage.get<string>('VantrelLanguage') || 'zh-CN')
   }
   document.addEventListener('visibilitychange', refresh)
+  // Another member has logged in in another window: what stands open here is the former one's.
+  addEventListener('storage', ({ key }) => key === 'UserMid' && location.reload())
   refresh()
 }
