@@ -11,9 +11,8 @@ test('the code button counts a minute by the clock, also while the member is els
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.getByText('该手机号尚未注册')).toBeVisible()
   await page.route('**/*verifycode', (route) => route.abort(), { times: 1 })
-  const lost = page.waitForEvent('requestfailed')
   await page.getByRole('button', { name: '获取验证码' }).click()
-  await lost
+  await expect(page.getByText('网络不给力')).toBeVisible()
 
   let sent = 0
   page.on('request', (request) => request.url().endsWith('account.verifycode') && sent++)
