@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, expect, members, open, test, top } from './mall'
+import { answer, api, expect, hold, listen, members, open, refuse, test, top } from './mall'
 
 const picture = {
   name: 'card.gif',
@@ -54,7 +54,7 @@ async function draw(page: Page) {
 }
 
 /** Whatever could be read by others: what the page prints, keeps and names in its addresses. */
-function listen(page: Page) {
+function eavesdrop(page: Page) {
   const heard: string[] = []
   page.on('console', (message) => heard.push(message.text()))
   page.on('request', (request) => heard.push(request.url()))
@@ -66,7 +66,7 @@ test('a member is verified by the identity card and a face check, and a failed c
   page,
 }) => {
   await camera(page)
-  const leaked = listen(page)
+  const leaked = eavesdrop(page)
   await open(page, 'tabbar/mine', members.unverified)
   await page.getByRole('button', { name: '银行签约' }).click()
   await page.getByRole('button', { name: '去认证' }).click()
@@ -82,15 +82,11 @@ test('a member is verified by the identity card and a face check, and a failed c
   await form.getByRole('button', { name: '确认' }).click()
 
   await form.getByRole('button', { name: '实名失败，重新认证' }).click()
-  let answer = () => {}
-  await page.route('**/*verify_realname', async (route) => {
-    await new Promise<void>((done) => (answer = done))
-    await route.continue()
-  })
+  const release = await hold(page, 'member.info.verify_realname')
   await form.getByRole('button', { name: '核验通过' }).click()
   await expect(form.getByRole('button', { name: '确认' })).toBeVisible()
   await expect(form.getByText('人脸识别认证成功')).toBeHidden()
-  answer()
+  release()
   await expect(form.getByText('人脸识别认证成功')).toBeVisible()
   await form.getByRole('button', { name: '确认' }).click()
   await expect(form.getByRole('button', { name: '实名认证已通过' })).toBeVisible()
@@ -108,12 +104,10 @@ test('a face check opens only at a safe address', async ({ page }) => {
   await camera(page)
   const record = { is_realname: 8, truename: '夏小满', idcard, idaddress: '广州市', email: 'xia@lanhe.example' }
   const photos = { idimg1: '/front.jpg', idimg2: '/back.jpg' }
-  await page.route('**/*get_realname', (route) =>
-    route.fulfill({ json: { status: 1, result: { ...record, ...photos } } }),
-  )
+  await answer(page, 'member.info.get_realname', { ...record, ...photos })
   await open(page, 'bank/realname', members.unverified)
   for (const CertifyUrl of ['http://face.example/check', 'javascript:document.write(1)', undefined]) {
-    await page.route('**/*to_realname', (route) => route.fulfill({ json: { status: 1, result: { CertifyUrl } } }))
+    await answer(page, 'member.info.to_realname', { CertifyUrl })
     await top(page).getByRole('button', { name: '实名失败，重新认证' }).click()
     await expect(page.getByText('人脸识别链接异常')).toBeVisible()
     await expect(page.getByText('人脸识别链接异常')).toBeHidden()
@@ -138,9 +132,7 @@ test('without the camera there is no form, and once it is allowed there is', asy
 test('a form that can not open closes the screen around it', async ({ page }) => {
   await camera(page)
   await open(page, 'tabbar/mine', members.unverified)
-  await page.route('**/*get_realname', (route) =>
-    route.fulfill({ json: { status: 0, result: { message: '系统维护中' } } }),
-  )
+  await refuse(page, 'member.info.get_realname', '系统维护中')
   await page.getByRole('button', { name: '开户认证' }).click()
   const form = page.frameLocator('iframe')
   await expect(form.getByText('系统维护中')).toBeVisible()
@@ -149,9 +141,8 @@ test('a form that can not open closes the screen around it', async ({ page }) =>
 })
 
 test('who has no signed account yet signs it in the middle of a payment, and pays the same order', async ({ page }) => {
-  const leaked = listen(page)
-  let signings = 0
-  page.on('request', (request) => request.url().endsWith('info.to_sign') && signings++)
+  const leaked = eavesdrop(page)
+  const signings = listen(page, 'member.info.to_sign')
   const screen = top(page)
   await open(page, 'order/confirm?goodsid=1080&optionid=108001&total=1', members.verified)
   await screen.getByRole('button', { name: '提交订单' }).click()
@@ -177,7 +168,7 @@ test('who has no signed account yet signs it in the middle of a payment, and pay
   await screen.getByRole('button', { name: '立即签约' }).dblclick()
   await expect(page.getByText('签约提交成功')).toBeVisible()
   await expect(screen.getByText('6217 **** **** 0001')).toBeVisible()
-  expect(signings).toBe(1)
+  expect(signings).toHaveLength(1)
 
   await page.goBack()
   await expect(screen.getByText(order!)).toBeVisible()
@@ -202,16 +193,16 @@ test('a card that the bank refuses is replaced, and only the saved one can be si
 
   await fillCard(page, '6217003320099170000', '654321')
   // The answer to "招" comes last: it must not bring back its longer list.
-  let answer = () => {}
+  let release = () => {}
   await page.route('**/*get_bankcard_list', async (route) => {
-    if (route.request().postDataJSON().name === '招') await new Promise<void>((late) => (answer = late))
+    if (route.request().postDataJSON().name === '招') await new Promise<void>((late) => (release = late))
     await route.continue()
   })
   await screen.getByLabel('开户银行').fill('招')
   await screen.getByLabel('开户银行').fill('招商银行股份有限公司深圳')
   await expect(screen.getByRole('button', { name: '深圳科技园支行' })).toBeVisible()
   const late = page.waitForResponse('**/*get_bankcard_list')
-  answer()
+  release()
   await late
   await tap('深圳科技园支行')
   await expect(screen.getByRole('button', { name: '广州天河支行' })).toBeHidden()
@@ -240,7 +231,7 @@ test('a card that the bank refuses is replaced, and only the saved one can be si
 test('a rejected agreement is signed again, and a signature that was not kept is no success', async ({ page }) => {
   await open(page, 'bank/repair', members.blocked)
   await top(page).getByText('驳回需重签').click()
-  await page.route('**/*sign.again_sign', (route) => route.fulfill({ json: { status: 1, result: {} } }), { times: 1 })
+  await answer(page, 'member.sign.again_sign', {}, { times: 1 })
   const former = await top(page).getByRole('img', { name: '我的签名' }).getAttribute('src')
   for (const answer of ['签名上传失败', '恭喜您，签名成功']) {
     await top(page).getByText('我的签名').click()

@@ -1,16 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test, top } from './mall'
+import { expect, listen, open, test, top } from './mall'
 
 const titles = (page: Page) => top(page).getByRole('article').getByRole('heading')
-
-/** What the screen asks of a route, request by request. */
-function listen(page: Page, route: string) {
-  const asked: Record<string, string>[] = []
-  page.on('request', (request) => {
-    if (request.url().endsWith(`&r=${route}`)) asked.push(Object.fromEntries(new URLSearchParams(request.postData()!)))
-  })
-  return asked
-}
 
 test('goods belong to the whole word, however slowly the server answers to its beginning', async ({ page }) => {
   await open(page, 'goods/search?title=年货&cate=5')

@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test'
-import { expect, members, open, test, top } from './mall'
+import { expect, members, open, refuse, test, top, watchShifts } from './mall'
 
 const shirt = 'goods/goods?id=1110'
 
@@ -110,9 +110,7 @@ test('a gift counts once it is confirmed, and a favourite once the server agrees
   await screen.getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('请先选择赠品')).toBeVisible()
 
-  await page.route('**/*favorite.toggle', (route) =>
-    route.fulfill({ json: { status: 0, result: { message: '收藏已满' } } }),
-  )
+  await refuse(page, 'member.favorite.toggle', '收藏已满')
   await page.mouse.click(100, 50)
   const favorite = screen.getByRole('button', { name: '收藏' })
   await favorite.click()
@@ -124,17 +122,10 @@ test('nothing on the goods page moves, however late pictures and reviews come', 
   const late = (ms: number) => (route: Route) => new Promise((done) => setTimeout(() => done(route.continue()), ms))
   await page.route('**/images/**', late(700))
   await page.route('**/*get_comments', late(400))
-  await page.addInitScript(() => {
-    const moves: number[] = []
-    Object.assign(window, { moves })
-    new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) moves.push((entry as PerformanceEntry & { value: number }).value)
-    }).observe({ type: 'layout-shift', buffered: true })
-  })
+  const shifts = await watchShifts(page)
   await open(page, 'goods/goods?id=1003', members.signed)
   await expect(top(page).getByText('商品评价')).toBeVisible()
   await expect(top(page).getByText('购买须知')).toBeAttached()
   // An icon may settle by a hair when its font comes.
-  const moves: number[] = await page.evaluate('moves')
-  expect(moves.filter((share) => share > 0.0001)).toEqual([])
+  expect((await shifts()).filter((share) => share > 0.0001)).toEqual([])
 })

@@ -1,18 +1,7 @@
-import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from './mall'
-
-/** Answers a route of the server, or one of its files. */
-const answer = (page: Page, route: string, result: object) =>
-  page.route(`**/*${route}`, (request) => request.fulfill({ json: { status: 1, result } }))
+import { answer, expect, members, open, test, top, watchShifts } from './mall'
 
 test('the home stands in the order of the server, and nothing jumps while pictures arrive', async ({ page }) => {
-  await page.addInitScript(() => {
-    const shifts: number[] = []
-    Object.assign(window, { shifts })
-    new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) shifts.push((entry as PerformanceEntry & { value: number }).value)
-    }).observe({ type: 'layout-shift', buffered: true })
-  })
+  const shifts = await watchShifts(page)
   await page.route('**/*.svg', async (route) => {
     await new Promise((done) => setTimeout(done, 400 * Math.random()))
     await route.continue()
@@ -27,7 +16,7 @@ test('the home stands in the order of the server, and nothing jumps while pictur
   expect(places).toEqual(places.toSorted((a, b) => a - b))
   await expect(top(page).getByRole('button', { name: '购物车' })).toHaveText('7')
   await page.waitForTimeout(1000)
-  expect(await page.evaluate(() => (window as unknown as { shifts: number[] }).shifts)).toEqual([])
+  expect(await shifts()).toEqual([])
 
   await top(page).getByText('海鲜水产').click()
   await expect(top(page).getByRole('heading', { name: '海鲜水产' })).toBeVisible()

@@ -49,5 +49,49 @@ export async function linkTo(page: Page, screen: string) {
   return page.getByRole('link', { name: screen })
 }
 
+/** Answers a route in place of the mall. */
+export const answer = (page: Page, route: string, result: object, { status = 1, times }: Partial<Told> = {}) =>
+  page.route(`**/*r=${route}`, (request) => request.fulfill({ json: { status, result } }), { times })
+interface Told {
+  status: number
+  /** How often, before the mall itself answers again. */
+  times: number
+}
+
+/** Refuses a route in place of the mall. */
+export const refuse = (page: Page, route: string, message = '', times?: number) =>
+  answer(page, route, { message }, { status: 0, times })
+
+/** Holds a route's answer back until the returned function is called. */
+export async function hold(page: Page, route: string) {
+  let release = () => {}
+  await page.route(`**/*r=${route}`, async (request) => {
+    await new Promise<void>((done) => (release = done))
+    await request.continue()
+  })
+  return () => release()
+}
+
+/** Notes what a route is asked, request by request. */
+export function listen(page: Page, route: string) {
+  const asked: Record<string, string>[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith(`&r=${route}`)) asked.push(request.postDataJSON() ?? {})
+  })
+  return asked
+}
+
+/** Returns a way to ask how far things have moved on the page that nobody touched. */
+export async function watchShifts(page: Page) {
+  await page.addInitScript(() => {
+    const shifts: number[] = []
+    Object.assign(window, { shifts })
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) shifts.push((entry as PerformanceEntry & { value: number }).value)
+    }).observe({ type: 'layout-shift', buffered: true })
+  })
+  return () => page.evaluate<number[]>('shifts')
+}
+
 /** The SMS code that a phone has got last. */
 export const codeOn = async (page: Page, mobile: string) => (await page.request.get(`/app/phones/${mobile}`)).text()

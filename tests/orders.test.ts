@@ -1,4 +1,4 @@
-import { expect, members, open, test, top } from './mall'
+import { expect, listen, members, open, test, top } from './mall'
 
 test('an order cancelled on its own screen is closed in the list', async ({ page }) => {
   await open(page, 'order/order?cur=1', members.signed)
@@ -17,8 +17,7 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
 })
 
 test('received goods are confirmed once, also where the order could not be loaded at once', async ({ page }) => {
-  const confirmed: string[] = []
-  page.on('request', (request) => request.url().endsWith('order.op.finish') && confirmed.push(request.postData()!))
+  const confirmed = listen(page, 'order.op.finish')
   const confirm = async () => {
     await top(page).getByRole('button', { name: '确认收货' }).click()
     await page.getByRole('dialog').getByRole('button', { name: '确认', exact: true }).click()
@@ -30,12 +29,11 @@ test('received goods are confirmed once, also where the order could not be loade
   await expect(page.getByText('确认收货成功')).toBeVisible()
   await confirm()
   await expect(top(page).getByText('已完成')).toBeVisible()
-  expect(confirmed).toEqual(['id=20028'])
+  expect(confirmed).toEqual([{ id: '20028' }])
 })
 
 test('an order is unlocked once, for what the member chose', async ({ page }) => {
-  const sent: string[] = []
-  page.on('request', (request) => request.url().endsWith('.order_unlock') && sent.push(request.postData()!))
+  const sent = listen(page, 'e_shop.unlock.order_unlock')
   await open(page, 'order/order?cur=4', members.signed)
   const tap = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
   const choose = async () => {
@@ -54,7 +52,7 @@ test('an order is unlocked once, for what the member chose', async ({ page }) =>
   await page.keyboard.type('1234566')
   await expect(page.getByText('订单解锁成功')).toBeVisible()
   await expect(top(page).getByRole('button', { name: '解锁订单' })).toBeHidden()
-  const paid = (code: string) => `order_id=20026&unlock_type=1&loss_type=credit1&pay_pass=${code}`
+  const paid = (pay_pass: string) => ({ order_id: '20026', unlock_type: '1', loss_type: 'credit1', pay_pass })
   expect(sent).toEqual([paid('654321'), paid('123456')])
 })
 

@@ -1,12 +1,11 @@
 import type { Frame, Page } from '@playwright/test'
 import encodeQR from 'qr'
-import { expect, open, test, top } from './mall'
+import { answer, expect, open, test, top } from './mall'
 
 const partner = 'https://partner.example'
 
 /** Has the server give a document. */
-const giveDocument = (page: Page, list: string) =>
-  page.route('**/*otherdesc', (route) => route.fulfill({ json: { status: 1, result: { list } } }))
+const giveDocument = (page: Page, list: string) => answer(page, 'otherdesc', { list })
 
 /** Follows a link of the privacy policy. The page that opens writes down what the application tells it. */
 async function openWebPage(page: Page, address = `${partner}/`) {

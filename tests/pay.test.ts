@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from './mall'
+import { answer, expect, hold, listen, members, open, test, top } from './mall'
 
 const cashier = 'pay/pay?id=20031'
 
@@ -12,15 +12,8 @@ async function enter(page: Page, code: string) {
   await page.keyboard.type(code)
 }
 
-/** Counts how often a route is asked. */
-function count(page: Page, route: string) {
-  const asked = { times: 0 }
-  page.on('request', (request) => request.url().endsWith(`r=${route}`) && asked.times++)
-  return asked
-}
-
 test('goods from the shelf are ordered, paid once from the balance, and found again', async ({ page }) => {
-  const payments = count(page, 'order.pay.complete')
+  const payments = listen(page, 'order.pay.complete')
   await open(page, 'goods/goods?id=1084', members.signed)
   await top(page).getByRole('button', { name: '立即购买' }).click()
   await top(page).getByRole('dialog').getByRole('button', { name: '确认' }).click()
@@ -38,7 +31,7 @@ test('goods from the shelf are ordered, paid once from the balance, and found ag
   await enter(page, '1234566')
   await expect(result(page)).toBeVisible()
   await expect(top(page).getByText(sum)).toBeVisible()
-  expect(payments.times).toBe(2)
+  expect(payments).toHaveLength(2)
 
   await top(page).getByRole('button', { name: '查看订单' }).click()
   await expect(top(page).getByText('T仓单抵扣：')).toBeVisible()
@@ -51,15 +44,15 @@ test('goods from the shelf are ordered, paid once from the balance, and found ag
 })
 
 test('the balance pays only for a member with a signed account, who can go on as soon as it is', async ({ page }) => {
-  const checks = count(page, 'order.pay.check')
-  await page.route('**/*get_member_account', (route) => route.fulfill({ json: { status: 1, result: {} } }))
+  const checks = listen(page, 'order.pay.check')
+  await answer(page, 'member.info.get_member_account', {})
   await open(page, cashier, members.signed)
   await way(page, '余额支付').click()
   await expect(page.getByText('您当前还未签约,去签约？')).toBeVisible()
-  expect(checks.times).toBe(0)
+  expect(checks).toEqual([])
   await page.getByRole('button', { name: '去签约' }).click()
   await expect(top(page).getByRole('heading', { name: '收银台' })).toBeHidden()
-  await page.unroute('**/*get_member_account')
+  await page.unrouteAll()
   await page.goBack()
   await way(page, '余额支付').click()
   await enter(page, '123456')
@@ -74,19 +67,19 @@ test('a code is paid on another phone, also after a try that was given up, and t
   await open(page, 'order/confirm?goodsid=1064&total=1', members.signed)
   await top(page).getByRole('button', { name: '提交订单' }).click()
   const payment = page.waitForResponse('**/*send_to_shopz')
-  const states = count(page, 'order.pay.orderstatus')
+  const states = listen(page, 'order.pay.orderstatus')
   await way(page, '微信支付').click()
   await expect(page.getByText('打开微信扫码支付')).toBeVisible()
   await page.clock.pauseAt(Date.now() + 60_000)
-  while (states.times < 101) {
+  while (states.length < 101) {
     const answer = page.waitForResponse('**/*orderstatus')
     await page.clock.runFor(1000)
     await (await answer).finished()
   }
   await expect(async () => {
-    const before = states.times
+    const before = states.length
     await page.clock.runFor(3000)
-    expect(states.times).toBe(before)
+    expect(states.length).toBe(before)
   }).toPass()
 
   await page.clock.resume()
@@ -131,11 +124,7 @@ test('after a payment without an answer the order itself tells how it stands', a
 })
 
 test('whoever goes back while a payment runs hears of it all the same', async ({ page }) => {
-  let answer = () => {}
-  await page.route('**/*order.pay.complete', async (route) => {
-    await new Promise<void>((late) => (answer = late))
-    await route.continue()
-  })
+  const release = await hold(page, 'order.pay.complete')
   await open(page, 'order/order?cur=1', members.signed)
   await top(page).getByRole('button', { name: '支付订单' }).click()
   await way(page, '余额支付').click()
@@ -144,7 +133,7 @@ test('whoever goes back while a payment runs hears of it all the same', async ({
   await sent
   await page.goBack()
   await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
-  answer()
+  release()
   await expect(page.getByText('支付成功')).toBeVisible()
   await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
 })

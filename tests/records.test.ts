@@ -1,20 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from './mall'
+import { answer, expect, listen, members, open, refuse, test, top } from './mall'
 
 const entries = (page: Page) => top(page).locator('.entry')
-
-/** Answers a route of the server from outside. */
-const answer = (page: Page, route: string, result: object, times?: number) =>
-  page.route(`**/*r=${route}`, (request) => request.fulfill({ json: { status: 1, result } }), { times })
-
-/** Notes what a route is asked. */
-function listen(page: Page, route: string) {
-  const asked: URLSearchParams[] = []
-  page.on('request', (request) => {
-    if (request.url().endsWith(`r=${route}`)) asked.push(new URLSearchParams(request.postData() ?? ''))
-  })
-  return asked
-}
 
 async function chooseDays(page: Page) {
   await top(page).getByRole('button', { name: '筛选' }).click()
@@ -27,7 +14,7 @@ async function chooseDays(page: Page) {
 test('a ledger read to its end shows every entry once, also when a page was refused on the way', async ({ page }) => {
   await open(page, 'fuel/records/fuel', members.signed)
   await expect(entries(page)).toHaveCount(20)
-  await page.route('**/*get_credit_log', (route) => route.fulfill({ json: { status: 0, result: {} } }), { times: 1 })
+  await refuse(page, 'auction.log.get_credit_log', '', 1)
 
   await expect(async () => {
     await entries(page).first().scrollIntoViewIfNeeded()
@@ -43,10 +30,10 @@ test('a direction and a range of days go out together, and the last tab tapped i
   await chooseDays(page)
   await page.getByRole('tab', { name: '消耗' }).click()
   await expect(entries(page).filter({ hasText: '+' })).toHaveCount(0)
-  const [start, end] = ['start_time', 'end_time'].map((name) => asked.at(-1)!.get(name)!)
+  const { start_time: start, end_time: end, type } = asked.at(-1)!
   expect(start).toMatch(/^\d{4}-\d\d-03$/)
   expect(end).toMatch(/^\d{4}-\d\d-20$/)
-  expect(asked.at(-1)!.get('type')).toBe('-1')
+  expect(type).toBe('-1')
   await expect(page.getByText(`${start} 至 ${end}`)).toBeVisible()
 
   await page.route('**/*get_credit_log', async (route) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../../mall/catalogue'
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test, watchShifts } from '../mall'
 
 type Goods = (typeof goods)[number]
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
@@ -20,14 +20,7 @@ const scroll = (page: Page, step: number) =>
   }, step)
 
 test('pictures of any shape come in without moving what the member looks at', async ({ page }) => {
-  await page.addInitScript(() => {
-    const shifts: unknown[] = []
-    new PerformanceObserver((list) => shifts.push(...list.getEntries())).observe({
-      type: 'layout-shift',
-      buffered: true,
-    })
-    Object.assign(window, { shifts })
-  })
+  const shifts = await watchShifts(page)
   // Every third picture is slow.
   let asked = 0
   await page.route('**/*.svg', async (route) => {
@@ -38,7 +31,7 @@ test('pictures of any shape come in without moving what the member looks at', as
   await expect(page.getByRole('article').first()).toBeVisible()
   await page.waitForTimeout(1500)
   await scroll(page, 40)
-  expect(await page.evaluate(() => (window as unknown as { shifts: unknown[] }).shifts)).toEqual([])
+  expect(await shifts()).toEqual([])
 
   const heights = await page.locator('article img').evaluateAll((images) => images.map((image) => image.clientHeight))
   expect(new Set(heights).size).toBe(3)
