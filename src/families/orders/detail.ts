@@ -1,7 +1,7 @@
 import type { DeliveryAddress } from '@/app/store'
 import { cents, figure, isSame, numberOf, yuan, type Amount } from '@/app/values'
+import type { OrderGoodsLine } from '../checkout/order'
 import type { Flag } from '../goods/goods'
-import type { OrderGoodsLine } from '../order/order'
 import { paidText, type ShopOrder } from './shopOrder'
 
 /** An order with all that its own screen tells: the reply of `order.getdetail`. */
