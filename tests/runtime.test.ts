@@ -59,6 +59,28 @@ test('a form stands as it was left, and the browser goes back and forward over t
   await expect(top(page).getByRole('heading', { name: '燃料明细' })).toBeVisible()
 })
 
+test('the way back closes what stands open over a form, and only then the form', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  await (await linkTo(page, 'fuel/gift')).click()
+  const amount = top(page).getByLabel('转赠数量', { exact: true })
+  const press = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
+  await top(page).getByLabel('转赠用户').fill(members.blocked)
+  await amount.click()
+  await press('7')
+  await page.goBack()
+  await expect(top(page).getByText('输入数量')).toBeHidden()
+
+  await amount.click()
+  await press('确认')
+  await press('确认转赠')
+  await expect(page.getByText('您确认转赠燃料吗？')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('您确认转赠燃料吗？')).toBeHidden()
+  await expect(amount).toHaveValue('7')
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
 test('a tab keeps its state while another shows, and what lay on it is closed', async ({ page }) => {
   await open(page, 'tabbar/index')
   await top(page)
