@@ -31,7 +31,7 @@ interface Question {
 }
 
 /** A prompt that stands before a protected action. */
-export interface Gate {
+interface Gate {
   text: string
   button: string
   link: string

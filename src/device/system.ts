@@ -17,8 +17,6 @@ export const statusBarHeight = onPhone('statusBarHeight', () => {
   return height
 })
 
-export const windowHeight = () => window.innerHeight
-
 export const askForCamera = onPhone('askForCamera', async () => {
   if ((await permission()) === 'granted') return 'granted'
   try {

@@ -73,7 +73,7 @@ export function offersOf({ goods, seckillinfo, enoughs = [], merch_set = {}, eno
   return [...(seckillinfo ? [] : ofShops), ...ofAssets].filter(({ texts }) => texts.length)
 }
 
-export interface Countdown {
+interface Countdown {
   tip: string
   seconds: number
 }
