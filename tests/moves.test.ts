@@ -58,7 +58,9 @@ test('a gift goes out once, and both sides find it in their records', async ({ p
   }
 })
 
-test('whoever changes an amount and confirms at once is asked about the costs of the new one', async ({ page }) => {
+test('whoever changes the amount or the receiver and confirms at once is asked about the costs of the new gift', async ({
+  page,
+}) => {
   await page.route('**/*r=member.bestow_detail', async (route) => {
     const num = new URLSearchParams(route.request().postData()!).get('bestow_num')
     await new Promise((done) => setTimeout(done, num === '10' ? 1500 : 700))
@@ -71,6 +73,13 @@ test('whoever changes an amount and confirms at once is asked about the costs of
   await expect(question).toContainText('实际扣除数量105.00')
   await page.waitForTimeout(1000)
   await expect(question).toContainText('实际扣除数量105.00')
+
+  await question.getByRole('button', { name: '取消' }).click()
+  await page.getByLabel('转赠用户', { exact: true }).fill(members.verified)
+  const asked = page.waitForRequest('**/*r=member.bestow_detail')
+  await page.getByRole('button', { name: '确认转赠' }).click()
+  expect((await asked).postDataJSON()).toMatchObject({ mobile: members.verified, bestow_num: '100' })
+  await expect(question).toBeVisible()
 })
 
 test('a gift whose answer is lost is not tried again before the figures have come anew', async ({ page }) => {

@@ -41,10 +41,12 @@ export function useFigures<Info extends object, Costs extends object = Info>(
   /** The newest question: whether it has been answered. A refusal is an answer. */
   let newest = open()
   let asked = 0
+  let about = ''
 
   async function ask(): Promise<boolean> {
     const question = ++asked
     const fields = now()
+    about = JSON.stringify(fields)
     let heard = true
     coming.value = true
     const reply = fields && (await read<Told<Costs>>(route, fields, { refused, lost: () => (heard = false) }))
@@ -59,7 +61,10 @@ export function useFigures<Info extends object, Costs extends object = Info>(
   const reload = () => (newest = Promise.all([open(), more()]).then((come) => come.every(Boolean) && ask()))
 
   /** Waits for the figures that belong to what the form holds; resolves to whether they have come. */
-  const settle = async () => (await newest) || reload()
+  async function settle() {
+    if (about !== JSON.stringify(now())) void preview() // typing a mobile number, say, asks nothing by itself
+    return (await newest) || reload()
+  }
 
   return reactive({ info, costs, coming, preview, reload, settle })
 }
