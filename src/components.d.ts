@@ -17,6 +17,7 @@ declare module 'vue' {
     BottomBar: typeof import('./components/BottomBar/BottomBar.vue')['default']
     BottomSheet: typeof import('./components/BottomSheet/BottomSheet.vue')['default']
     BottomTabs: typeof import('./components/BottomTabs/BottomTabs.vue')['default']
+    ButtonRow: typeof import('./components/ButtonRow/ButtonRow.vue')['default']
     ChoiceMark: typeof import('./components/ChoiceMark/ChoiceMark.vue')['default']
     CodeField: typeof import('./components/CodeField/CodeField.vue')['default']
     FloatingButton: typeof import('./components/FloatingButton/FloatingButton.vue')['default']
