@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, codeOn, expect, members, open, test, top } from './mall'
+import { answer, api, codeOn, expect, hold, listen, members, open, test, top } from './mall'
 
 test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
   await page.clock.install()
@@ -14,8 +14,7 @@ test('the code button counts a minute by the clock, also while the member is els
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.getByText('网络不给力')).toBeVisible()
 
-  let sent = 0
-  page.on('request', (request) => request.url().endsWith('account.verifycode') && sent++)
+  const sent = listen(page, 'account.verifycode')
   await page.getByPlaceholder('请输入手机号').fill(members.signed)
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.getByText('手机验证码发送成功，请注意查收')).toBeVisible()
@@ -26,7 +25,7 @@ test('the code button counts a minute by the clock, also while the member is els
   await expect(page.getByRole('button', { name: '3秒' })).toBeVisible()
   await page.clock.runFor(2000)
   await expect(page.getByRole('button', { name: '获取验证码' })).toBeVisible()
-  expect(sent).toBe(1)
+  expect(sent).toHaveLength(1)
 })
 
 test('a forgotten trade password is set anew in the middle of a payment, which then goes on', async ({ page }) => {
@@ -55,12 +54,9 @@ test('a forgotten trade password is set anew in the middle of a payment, which t
 test('a number that has an account is merged only after a question, and the next number brings a new one', async ({
   page,
 }) => {
-  const confirmed: string[] = []
-  page.on('request', (request) => {
-    if (request.url().endsWith('new_mergebind')) confirmed.push(request.postDataJSON().confirm)
-  })
+  const sent = listen(page, 'member.bind.new_mergebind')
   const bind = () => page.getByRole('button', { name: '立即绑定' }).click()
-  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+  const choose = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
 
   await page.goto(`${api}account.wx_login&back_url=pages/user/bind?mid=3&e_team=21&team_index=2`)
   await expect(page.getByPlaceholder('请输入邀请码')).toHaveValue(/^\w+_21_2$/)
@@ -68,9 +64,9 @@ test('a number that has an account is merged only after a question, and the next
   await expect(page.getByPlaceholder('请设置长度6-12位登录密码')).toBeHidden()
   await page.getByPlaceholder('验证码').fill('000000')
   await bind()
-  await answer('取消')
+  await choose('取消')
   await bind()
-  await answer('确认')
+  await choose('确认')
   await expect(page.getByText('短信验证码错误')).toBeVisible()
 
   await page.getByPlaceholder('请输入手机号').fill(members.verified)
@@ -78,9 +74,9 @@ test('a number that has an account is merged only after a question, and the next
   await expect(page.getByText('手机验证码发送成功')).toBeVisible()
   await page.getByPlaceholder('验证码').fill(await codeOn(page, members.verified))
   await bind()
-  await answer('确认')
+  await choose('确认')
   await expect(page.getByText('绑定成功')).toBeVisible()
-  expect(confirmed).toEqual(['0', '0', '1', '0', '1'])
+  expect(sent.map(({ confirm }) => confirm)).toEqual(['0', '0', '1', '0', '1'])
   await expect(page.getByRole('heading', { name: '首页' })).toBeVisible()
 })
 
@@ -108,17 +104,13 @@ test('after a logout nothing of the member is left, whoever logs in next', async
   await expect(page.getByRole('button', { name: '核销台' })).toBeVisible()
   await expect.poll(() => page.evaluate(() => localStorage.TradeAccount)).toContain('林晓禾')
 
-  let answer = () => {}
-  await page.route('**/*get_member_credit', async (route) => {
-    await new Promise<void>((done) => (answer = done))
-    await route.continue()
-  })
+  const release = await hold(page, 'member.info.get_member_credit')
   await page.getByRole('button', { name: '更新我的余额' }).click()
   await expect(page.getByText('更新中...')).toBeVisible()
   await page.getByRole('button', { name: '退出登录' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('您已经成功退出啦')).toBeVisible()
-  answer()
+  release()
   await expect(page.getByRole('button', { name: '我的余额 0.00' })).toBeVisible()
   await expect(page.getByRole('button', { name: '退出登录' })).toBeHidden()
 
@@ -137,10 +129,7 @@ test('after a logout nothing of the member is left, whoever logs in next', async
 })
 
 test('the user centre tells what waits, and what a signed account still lacks', async ({ page }) => {
-  const sign = (is_sign: number) =>
-    page.route('**/*get_sign_state', (route) =>
-      route.fulfill({ json: { status: 1, result: { info: { status: 1, is_sign } } } }),
-    )
+  const sign = (is_sign: number) => answer(page, 'member.sign.get_sign_state', { info: { status: 1, is_sign } })
   await sign(0)
   await open(page, 'tabbar/index', members.signed)
   await expect.poll(() => page.evaluate(() => localStorage.TradeState)).toBe('2')

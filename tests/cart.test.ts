@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, expect, members, open, test, top } from './mall'
+import { api, expect, members, open, refuse, test, top } from './mall'
 
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
 const total = (page: Page) => top(page).getByText('合计')
@@ -35,7 +35,7 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
 
 test('what the server refuses is told, and the screen goes back to the cart that it has', async ({ page }) => {
   await open(page, 'tabbar/cart', members.signed)
-  await page.route('**/*cart.select', (route) => route.fulfill({ json: { status: 0, result: { message: '已下架' } } }))
+  await refuse(page, 'member.cart.select', '已下架')
   await tick(page, '林间散养土鸡蛋').click()
   await expect(page.getByText('已下架')).toBeVisible()
   await expect(tick(page, '林间散养土鸡蛋')).not.toBeChecked()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, expect, members, open, test, top } from './mall'
+import { api, expect, listen, members, open, refuse, test, top } from './mall'
 
 const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
 
@@ -7,11 +7,10 @@ const isBack = (page: Page) => expect(top(page).getByRole('heading', { level: 1 
 
 /** Makes the order, with two quick taps, and gives it as the mall keeps it. */
 async function order(page: Page) {
-  let posts = 0
-  page.on('request', (request) => request.url().endsWith('order.create.submit') && posts++)
+  const posts = listen(page, 'order.create.submit')
   await top(page).getByRole('button', { name: '提交订单' }).dblclick()
   await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
-  expect(posts).toBe(1)
+  expect(posts).toHaveLength(1)
   const id = /pay\?id=(\d+)/.exec(page.url())![1]!
   const reply = await page.request.post(`${api}order.getdetail`, { form: { id } })
   return (await reply.json()).result
@@ -47,7 +46,7 @@ test('a coupon that no longer applies is neither in the total nor in the order',
   await screen.getByText('优惠券', { exact: true }).click()
   await screen.getByRole('button', { name: '立即 使用' }).first().click()
   await expect(screen.getByText('￥210.60')).toBeVisible()
-  await page.route('**/*getcouponprice', (route) => route.fulfill({ json: { status: 0, result: { message: '' } } }))
+  await refuse(page, 'order.create.getcouponprice')
   await screen.getByText('林晓禾 138').click()
   await page.goBack()
   await expect(page.getByText('该优惠券暂时无法使用')).toBeVisible()
@@ -89,8 +88,7 @@ test('an address edited or deleted on the way changes the order, and one that ca
   await screen.getByText('林妈妈').click()
   const mother = top(page).getByRole('article').filter({ hasText: '林妈妈' })
 
-  const refused = { json: { status: 0, result: { message: '地址读取失败' } } }
-  await page.route('**/*get_address_by_id', (route) => route.fulfill(refused), { times: 1 })
+  await refuse(page, 'member.address.get_address_by_id', '地址读取失败', 1)
   await mother.getByText('编辑').click()
   await expect(top(page).getByText('地址读取失败')).toBeVisible()
   await top(page).getByRole('button', { name: '确认' }).click()

@@ -26,7 +26,7 @@ const remove = (page: Page, place: number) => page.getByRole('button', { name: '
 
 test('pictures uploaded at once keep their order, whichever comes first, fails or is deleted', async ({ page }) => {
   const answer = await holdUploads(page)
-  await openControl(page, 'uCustomImgs')
+  await openControl(page, 'uploads?tab=Imgs')
   const list = page.getByRole('status')
   await remove(page, 1)
   await pick(page, '添加图片', 'notes.txt', 'a.png', 'b.png', 'c.png', 'd.png', 'e.png')
@@ -47,7 +47,7 @@ test('pictures uploaded at once keep their order, whichever comes first, fails o
 
 test('a new picture takes the place of the one it replaces, also when that has moved or gone', async ({ page }) => {
   const answer = await holdUploads(page)
-  await openControl(page, 'uCustomFile')
+  await openControl(page, 'uploads?tab=File')
   const list = page.getByRole('status')
   await pick(page, '最多4张', 'a.png')
   await answer('a.png', {})
