@@ -11,9 +11,9 @@ export interface PaidOrder {
 
 /** The reply of `order.pay.pay_success`. Without an order, nothing is known to have been paid. */
 export const paidShopOrder = ({
-  order = {},
+  order,
   address,
 }: {
   order?: Paid & { ordersn?: string }
   address?: Partial<DeliveryAddress>
-}): PaidOrder => ({ number: order.ordersn, sums: { 订单金额: paidText(order) }, address })
+}): PaidOrder => ({ number: order?.ordersn, sums: { 订单金额: paidText(order ?? {}) }, address })

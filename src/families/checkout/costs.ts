@@ -28,7 +28,7 @@ export function costsOf(preview: CheckoutPreview, fare: FareReply | undefined, {
   const newest: CheckoutCosts = fare ?? preview
   const { saleset, merch_saleset } = preview
   return {
-    goods_subtotal: preview.goodsprice,
+    goods_subtotal: preview.goodsprice ?? 0,
     goods_fare: (voucher ? preview.exchangepostage : fare ? fare.price : preview.dispatch_price) ?? 0,
     realprice: fixed || !fare ? preview.realprice : fare.realprice,
     balance: newest.deductcredit2 ?? 0,

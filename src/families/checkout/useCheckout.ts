@@ -52,6 +52,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     }
     const preview = await load<CheckoutPreview>('order.create.uni', order, { refused: fail, lost })
     if (!preview) return
+    if (!preview.createInfo) return fail()
     detail.value = preview
     proposed.value = preview.address
     fare.value = await askFare(preview, lost)
@@ -75,7 +76,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
   async function applyCoupon(coupon: Coupon) {
     const { goods_subtotal, member_discount, promotion } = costs.value
     const fields = {
-      goodsprice: goods_subtotal ?? 0,
+      goodsprice: goods_subtotal,
       goods: JSON.stringify(detail.value!.createInfo.coupon_goods ?? []),
       real_price: amountToPay(costs.value, { goods: goods_subtotal, balance: balance.value }),
       couponid: coupon.id ?? 0,

@@ -1,4 +1,4 @@
-import { numberOf, type Amount } from '@/app/values'
+import { figure, numberOf, type Amount } from '@/app/values'
 
 /** A flag of the catalogue and the checkout: all but 0, false and an empty text is on, the text "0" included. */
 export type Flag = unknown
@@ -124,5 +124,7 @@ export interface GoodsReply {
 }
 
 /** The price of goods that are sold in options is a range, which may take two lines. */
-export const priceText = ({ minprice, maxprice }: GoodsDetail) =>
-  Number(minprice) === Number(maxprice) ? `${minprice}` : `${minprice}~\u200b${maxprice}`
+export function priceText({ minprice, maxprice }: GoodsDetail) {
+  const [least, most] = [figure(minprice ?? maxprice), figure(maxprice ?? minprice)]
+  return Number(least) === Number(most) ? `${least}` : `${least}~\u200b${most}`
+}

@@ -86,7 +86,7 @@ export const addressRows = ({ realname, mobile, province, city, address }: Parti
 ]
 
 export const contactRows = ({ carrier }: OrderDetail): Row[] => [
-  ['联系人：', carrier?.carrier_realname && `${carrier.carrier_realname} ${carrier.carrier_mobile}`],
+  ['联系人：', carrier?.carrier_realname && [carrier.carrier_realname, carrier.carrier_mobile].join(' ')],
 ]
 
 /** What one piece of a line costs; some lines come without a number of pieces. */
