@@ -1,4 +1,5 @@
-import { computed, inject, provide, reactive, ref } from 'vue'
+import { computed, inject, provide, reactive, ref, watch } from 'vue'
+import { onShow, useShown } from '@/runtime/screen'
 import { get, Outdated, post, type Fields } from './client'
 import { toast, unheard } from './toast'
 import type { Amount } from './values'
@@ -50,7 +51,18 @@ export function providePage() {
 export const usePageState = () => inject<Page>(key)!
 
 /** Counts what has gone through on any screen, also on one that the member has left meanwhile. */
-export const submissions = ref(0)
+const submissions = ref(0)
+
+/** Runs each time the member comes to see the screen, and also when a form that was left early goes through only then. */
+export function onNews(run: () => void) {
+  const page = usePageState()
+  const shown = useShown()
+  onShow(run)
+  watch(
+    () => submissions.value - page.submits,
+    () => shown.value && run(),
+  )
+}
 
 /**
  * The requests of a screen. They give the result, or nothing where the server refused or wasn't heard: the member has

@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { ReRouters } from '@/app/helpers'
 import { usePage } from '@/app/page'
-import { toast } from '@/app/toast'
+import { toast, unheard } from '@/app/toast'
 import { numberOf, type Amount } from '@/app/values'
 import { useLater } from '@/runtime/screen'
 import type { Coupon } from '../goods/goods'
@@ -48,7 +48,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     let heard = true
     const lost = () => {
       heard = false
-      void (detail.value ? toast : fail)('网络不给力，请稍后再试')
+      void (detail.value ? toast : fail)(unheard)
     }
     const preview = await load<CheckoutPreview>('order.create.uni', order, { refused: fail, lost })
     if (!preview) return

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { onShow, usePageScroll } from '@/runtime/screen'
+import { onNews } from '@/app/page'
+import { usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../usePagedList'
 
 /**
@@ -39,7 +40,7 @@ export function useRecords<Row, Head = object>(
     if (!afresh || afresh === 'clear') paged.clear()
     if ((await paged.reload()) && afresh === 'top') scrollTo(0)
   }
-  if (afresh) onShow(reload)
+  if (afresh) onNews(reload)
   else void reload()
 
   return { ...paged, reload, days, dated: !!dates, backtop: afresh === 'top' }
