@@ -11,7 +11,7 @@ uploads.get('/app_upload/images/uploads/:name', async (c) => {
   return picture ? c.body(await picture.arrayBuffer(), 200, { 'Content-Type': picture.type }) : c.notFound()
 })
 
-export async function store(file: unknown, origin: string) {
+export function storeUpload(file: unknown, origin: string) {
   if (!(file instanceof File) || !file.type.startsWith('image/')) return { error: 1, msg: '请上传图片文件' }
   const filename = keep(file)
   return { error: 0, filename, url: `${origin}/app_upload/images/${filename}` }
