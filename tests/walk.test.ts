@@ -4,7 +4,7 @@ import { expect, members, open, test, top } from './mall'
 const screens = Object.entries(titles).flatMap(([folder, names]) =>
   Object.keys(names).map((name) => `${folder}/${name}`),
 )
-const share = 60
+const share = 30
 
 for (let first = 0; first < screens.length; first += share)
   test(`every screen from ${screens[first]} on opens without a fault, and the mall knows what it asks`, async ({
