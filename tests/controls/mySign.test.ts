@@ -1,7 +1,10 @@
 import { expect, openControl, test } from '../mall'
 
-test('a signature arrives as a picture of half the size, black on white', async ({ page }) => {
-  await openControl(page, 'mySign')
+test('a signature arrives as a picture of half the size, black on white, and the way back does not lose it', async ({
+  page,
+}) => {
+  await openControl(page, '')
+  await page.getByText('mySign').click()
   await page.getByRole('button', { name: '签名' }).click()
   const pad = page.getByRole('img', { name: '签名', exact: true })
   const done = page.getByRole('button', { name: '完成' })
@@ -25,7 +28,7 @@ test('a signature arrives as a picture of half the size, black on white', async 
   await page.getByRole('button', { name: '签名' }).click()
   await page.setViewportSize({ width: 800, height: 400 }) // the phone is turned
   const { width, height } = await stroke()
-  await page.getByText('返回').click()
+  await page.goBack()
   await page.getByRole('button', { name: '取消' }).click()
   await done.click()
   await expect(pad).toBeHidden()
