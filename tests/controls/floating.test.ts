@@ -16,7 +16,7 @@ test('each floating button starts at its own place, inside the window', async ({
     ['Menu', '新人专区', 310, 667 - 69],
   ] as const) {
     await openControl(page, `floating?tab=${tab}`)
-    expect(await placeOf(top(page).getByRole('button', { name }))).toEqual(place)
+    await expect.poll(() => placeOf(top(page).getByRole('button', { name }))).toEqual(place)
   }
   await expect(top(page).getByRole('button', { name: '新人专区' })).toHaveCount(1)
 })
