@@ -48,7 +48,8 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     let heard = true
     const lost = () => {
       heard = false
-      void (detail.value ? toast : fail)(unheard)
+      if (detail.value) toast(unheard, 'error')
+      else fail(unheard)
     }
     const preview = await load<CheckoutPreview>('order.create.uni', order, { refused: fail, lost })
     if (!preview) return
