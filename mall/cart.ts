@@ -7,7 +7,7 @@ import { isDiscounted, isInSeckill, seckillOf } from './offers.ts'
 export interface CartEntry {
   id: number
   goodsid: number
-  /** The chosen specification; 0 for goods without. */
+  /** The chosen variant; 0 for goods without. */
   optionid: number
   total: number
   selected: 0 | 1

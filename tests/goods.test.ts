@@ -61,7 +61,7 @@ test('a sale that begins while the member chooses changes the price, not the cho
   await expect(top(page).getByText('黑色+2XL')).toBeVisible()
 })
 
-test('nothing is bought before the specifications have come', async ({ page }) => {
+test('nothing is bought before the variants have come', async ({ page }) => {
   await page.route('**/*goods.picker', (route) => route.abort(), { times: 1 })
   await open(page, shirt, members.verified)
   await top(page).getByRole('button', { name: '立即购买' }).click()

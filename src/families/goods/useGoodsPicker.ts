@@ -3,8 +3,8 @@ import { usePage } from '@/app/page'
 import { isSame, numberOf, type Amount } from '@/app/values'
 import { priceText, type GoodsReply, type Seckill } from './goods'
 import { countdownsOf } from './offers'
-import { quantityBounds, type GoodsOption, type GoodsSpecGroup } from './specification'
-import { useSpecification } from './useSpecification'
+import { quantityBounds, type GoodsOption, type GoodsSpecGroup } from './variants'
+import { useVariant } from './useVariant'
 
 interface PickerReply {
   specs?: GoodsSpecGroup[]
@@ -19,7 +19,7 @@ interface SeckillTerms {
   options?: { optionid: Amount; price: Amount; total: Amount }[]
 }
 
-/** Specification and quantity of the mall's own goods, whose options come from `goods.picker`. */
+/** Variant and quantity of the mall's own goods, whose options come from `goods.picker`. */
 export function useGoodsPicker(id: string, reply: Ref<GoodsReply | undefined>, single = false) {
   const { send } = usePage()
   const sale = shallowRef<Seckill & SeckillTerms>()
@@ -38,7 +38,7 @@ export function useGoodsPicker(id: string, reply: Ref<GoodsReply | undefined>, s
     return offer ? { ...option, marketprice: offer.price, stock: offer.total } : option
   }
 
-  const spec = useSpecification<GoodsOption>({
+  const spec = useVariant<GoodsOption>({
     ask,
     isEnough: ({ stock }) => numberOf(stock) >= choose_total.value,
     tooFew: '当前所选规格库存不足',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findOption, pick, quantityBounds, type Choice } from './specification'
+import { findOption, pick, quantityBounds, type Choice } from './variants'
 
 const item = (id: number) => ({ id, title: `${id}` })
 const [white, black, medium, large] = [9, 10, 12, 13].map(item) as [never, never, never, never]

@@ -1,13 +1,13 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/app/toast'
 import { isSame, type Amount } from '@/app/values'
-import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from './specification'
+import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from './variants'
 
 /**
- * Choosing a specification. What is bought is the option that the chosen items make up, or none; the price and stock that
+ * Choosing a variant. What is bought is the option that the chosen items make up, or none; the price and stock that
  * show are those of the option accepted last.
  */
-export function useSpecification<Option extends { id: Amount; specs: string }>({
+export function useVariant<Option extends { id: Amount; specs: string }>({
   ask,
   isEnough,
   tooFew,
