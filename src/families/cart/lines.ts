@@ -1,5 +1,5 @@
 import { numberOf, type Amount } from '@/app/values'
-import { quantityBounds } from '../goods/variants'
+import { quantityBounds } from '../shop/variants'
 
 /** One line of a cart. Numbers may come as text. */
 export interface CartLine {

@@ -1,5 +1,5 @@
 import type { DeliveryAddress } from '@/app/store'
-import { paidText, type Paid } from '../orders/shopOrder'
+import { paidText, type Paid } from '../shop/shopOrder'
 
 /** What the result of a payment tells of the order. */
 export interface PaidOrder {

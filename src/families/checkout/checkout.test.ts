@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { checkoutFault, invoiceFault, invoiceText, type Invoice } from './checkout'
-import { lineGains } from './order'
+import { lineGains } from '../shop/orderLine'
 
 const whole = { address: '5', store: 2, realname: '林晓禾', mobile: '13800000003', gift: 1 }
 test.each<[Parameters<typeof checkoutFault>[0], string]>([

@@ -1,7 +1,5 @@
 import { figure, numberOf, type Amount } from '@/app/values'
-
-/** A flag of the catalogue and the checkout: all but 0, false and an empty text is on, the text "0" included. */
-export type Flag = unknown
+import type { Coupon, Flag, Gains, GiftSet } from '../shop/types'
 
 /** Goods as their detail screen gets them. Amounts may come as numbers or as text. */
 export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions | Gains, Amount>> {
@@ -50,16 +48,6 @@ type Terms =
 type Deductions =
   'deduct' | 'credit' | 'deduct1' | 'fuel_deduct' | 'pack_deduct' | 'e_credit_deduct' | 'expense_credit_deduct'
 
-/** What a purchase gives. */
-export type Gains =
-  | 'credit1'
-  | 'contribute'
-  | 'fuel'
-  | 'e_special_expense_credit_price'
-  | 'e_special_credit_tq'
-  | 'give_f_expense_credit_price'
-  | 'give_e_contribution_num'
-
 /** A timed sale of a few pieces. Times are in seconds. */
 export interface Seckill {
   /** 0: it runs; 1: it is yet to begin. */
@@ -77,24 +65,6 @@ export function hasMemberPrice(reply: GoodsReply) {
   const { goods, memberprice, level } = reply
   const isOnSale = isSeckillOn(reply) || (!!goods.isdiscount && numberOf(goods.isdiscount_time) * 1000 >= Date.now())
   return !isOnSale && !!level && !!numberOf(memberprice) && numberOf(memberprice) !== numberOf(goods.minprice)
-}
-
-export interface Coupon {
-  id: Amount
-  couponname: string
-  /** An amount in yuan, or with `backtype` 1 a rate. */
-  backmoney: Amount
-  backpre: Flag
-  backtype: Amount
-  /** Until when it can be used. */
-  timestr: string
-}
-
-/** Gifts that come together. */
-export interface GiftSet {
-  id: Amount
-  title?: string
-  gift: { title: string; thumb: string; marketprice: Amount }[]
 }
 
 /** The reply of `goods.detail.getdetail`. */

@@ -1,5 +1,6 @@
 import { numberOf, type Amount } from '@/app/values'
-import type { Gains, GoodsDetail, GoodsReply } from './goods'
+import type { GoodsDetail, GoodsReply } from './goods'
+import type { Gains } from '../shop/types'
 
 const above0 = (amount: Amount) => numberOf(amount) > 0
 

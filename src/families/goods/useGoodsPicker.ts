@@ -3,7 +3,7 @@ import { usePage } from '@/app/page'
 import { isSame, numberOf, type Amount } from '@/app/values'
 import { priceText, type GoodsReply, type Seckill } from './goods'
 import { countdownsOf } from './offers'
-import { quantityBounds, type GoodsOption, type GoodsSpecGroup } from './variants'
+import { quantityBounds, type GoodsOption, type GoodsSpecGroup } from '../shop/variants'
 import { useVariant } from './useVariant'
 
 interface PickerReply {

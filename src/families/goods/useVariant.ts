@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/app/toast'
 import { isSame, type Amount } from '@/app/values'
-import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from './variants'
+import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from '../shop/variants'
 
 /**
  * Choosing a variant. What is bought is the option that the chosen items make up, or none; the price and stock that

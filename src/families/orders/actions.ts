@@ -1,8 +1,8 @@
 import type { Fields } from '@/app/client'
 import { isSame, numberOf } from '@/app/values'
 import { writeAddress } from '@/runtime/address'
-import type { Flag } from '../goods/goods'
-import type { ShopOrder } from './shopOrder'
+import type { Flag } from '../shop/types'
+import type { ShopOrder } from '../shop/shopOrder'
 
 /** What a member can do to an order: open a screen or a part of this one, or change the order after a question. */
 export type OrderAction = { name: string; main?: true } & (

@@ -1,8 +1,8 @@
 import type { DeliveryAddress } from '@/app/store'
 import { cents, figure, isSame, numberOf, yuan, type Amount } from '@/app/values'
-import type { OrderGoodsLine } from '../checkout/order'
-import type { Flag } from '../goods/goods'
-import { paidText, type ShopOrder } from './shopOrder'
+import type { OrderGoodsLine } from '../shop/orderLine'
+import type { Flag } from '../shop/types'
+import { paidText, type ShopOrder } from '../shop/shopOrder'
 
 /** An order with all that its own screen tells: the reply of `order.getdetail`. */
 export interface OrderDetail {

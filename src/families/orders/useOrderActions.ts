@@ -2,7 +2,7 @@ import { Routers } from '@/app/helpers'
 import { usePage } from '@/app/page'
 import { toast, unsure } from '@/app/toast'
 import type { Change, OrderAction } from './actions'
-import type { ShopOrder } from './shopOrder'
+import type { ShopOrder } from '../shop/shopOrder'
 
 interface Host {
   /** The member has changed the order. */

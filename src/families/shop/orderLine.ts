@@ -1,0 +1,34 @@
+import { numberOf, type Amount } from '@/app/values'
+import type { Gains } from './types'
+
+/** One line of goods, in an order or on the way to one. */
+export interface OrderGoodsLine extends Partial<Record<Gains, Amount>> {
+  goodsid: Amount
+  thumb: string
+  title: string
+  subtitle?: string
+  optiontitle?: string
+  /** How many pieces. */
+  total: Amount
+  marketprice?: Amount
+  /** What all pieces cost together; a checkout has no such price. */
+  price?: Amount
+  /** 2: a gift. */
+  status?: Amount
+  region_type?: Amount
+  region_text?: string
+}
+
+/** What the member gets for a line once the goods have arrived. */
+export function lineGains(line: OrderGoodsLine) {
+  const gain = (before: string, asset: Gains, after: string) =>
+    numberOf(line[asset]) > 0 ? [`${before}${line[asset]}${after}`] : []
+  const assets = [...gain('', 'credit1', 'T仓单'), ...gain('', 'contribute', '贡献值'), ...gain('', 'fuel', '燃料')]
+  return [
+    ...(assets.length ? [`确认收货后可得:${assets.join('、')}`] : []),
+    ...gain('赠送价值:', 'e_special_expense_credit_price', '的消费积分'),
+    ...gain('赠送:', 'e_special_credit_tq', '特区贡献值'),
+    ...gain('赠送价值:', 'give_f_expense_credit_price', '的T积分'),
+    ...gain('赠送:', 'give_e_contribution_num', '贡献值'),
+  ]
+}
