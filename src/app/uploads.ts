@@ -1,22 +1,53 @@
+import { nextTick } from 'vue'
 import { post, upload, type Fields } from './client'
+import { usePageState } from './page'
 import { toast } from './toast'
 import { isSame } from './values'
 
-/**
- * Sends a picture and gives the name and the address that the server keeps it under, or nothing: then the upload was
- * called off, or the member has been told that it failed. `failed` says so where no answer came.
- */
-export async function uploadPicture(
-  file: Blob,
-  { failed = '上传失败', ...way }: { failed?: string } & Parameters<typeof upload>[1] = {},
-) {
-  const reply = await upload(file, way).catch(() => undefined)
-  if (way.signal?.aborted) return
-  if (isSame(reply?.error, 0)) return { filename: '', url: '', ...reply }
+type UploadOptions = NonNullable<Parameters<typeof upload>[1]> & {
+  /** The toast for an upload that got no reply. */
+  failed?: string
+}
+
+const runningByPage = new WeakMap<object, Set<Promise<unknown>>>()
+
+/** The uploads of one screen, whichever of its controls started them. */
+export function useUploads() {
+  const page = usePageState()
+  const running = runningByPage.get(page) ?? new Set()
+  runningByPage.set(page, running)
+
+  /** Resolves to the picture's file name and URL, or to nothing: then it was aborted, or a toast has said why. */
+  function uploadPicture(file: Blob, options: UploadOptions = {}) {
+    const request = sendPicture(file, options).finally(() => running.delete(request))
+    running.add(request)
+    return request
+  }
+
+  /**
+   * Waits under the spinner for the running uploads; call it before reading the form's pictures. Resolves to false where
+   * one of them failed, so that a form is never sent without a picture that the member saw on it.
+   */
+  async function awaitUploads() {
+    if (!running.size) return true
+    page.waiting++
+    const uploaded = await Promise.all(running)
+    await nextTick() // the controls hand their file names to the form in this tick
+    page.waiting--
+    return uploaded.every(Boolean)
+  }
+
+  return { uploadPicture, awaitUploads }
+}
+
+async function sendPicture(file: Blob, { failed = '上传失败', ...options }: UploadOptions) {
+  const reply = await upload(file, options).catch(() => undefined)
+  if (options.signal?.aborted) return
+  if (isSame(reply?.error, 0)) return { filename: reply!.filename || '', url: reply!.url || '' }
   void toast(reply ? reply.msg || '上传失败' : failed, 'error')
 }
 
-/** Sends a signature and gives the address that the server keeps it under, or nothing: then the member has been told. */
+/** Sends a signature. Resolves to its URL, or to nothing: then a toast has said why. */
 export async function uploadSignature(route: string, fields: Fields) {
   const reply = await post<{ image_url?: string }>(route, fields).catch(() => undefined)
   if (reply?.status === 1 && reply.result.image_url) return reply.result.image_url
