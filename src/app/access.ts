@@ -1,4 +1,4 @@
-import { writeAddress } from '@/runtime/address'
+import { buildUrl } from '@/runtime/url'
 import { onShow, useShown } from '@/runtime/screen'
 import { CheckReal, CheckSign, loginCheck, TradeState, UserState } from './member'
 import { usePage, usePageState } from './page'
@@ -25,7 +25,7 @@ export function useAccess() {
     if (!shown.value) return false
     if (name === 'none') return true
     page.gate = name && gates[name]
-    if (name === 'bind') page.gate = { ...gates.bind, link: writeAddress(gates.bind.link, { mid }) }
+    if (name === 'bind') page.gate = { ...gates.bind, link: buildUrl(gates.bind.link, { mid }) }
     return false
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { idCardFault } from './checks'
+import { validateIdCard } from './checks'
 
 test('an identity card has 15 digits, or 17 and a check digit', () => {
   const right = ['110101900307001', '110101199003070011', '44010619920304502X', ' 44010619920304502x ']
@@ -11,6 +11,6 @@ test('an identity card has 15 digits, or 17 and a check digit', () => {
     'X4010619920304502X',
     '1101011990030700111',
   ]
-  expect(right.filter(idCardFault)).toEqual([])
-  expect(wrong.filter((card) => !idCardFault(card))).toEqual([])
+  expect(right.filter(validateIdCard)).toEqual([])
+  expect(wrong.filter((card) => !validateIdCard(card))).toEqual([])
 })

@@ -1,17 +1,17 @@
-/** Checks of what a member types. Each gives the words for what is wrong, or nothing; spaces around a text don't count. */
-const check = (pattern: RegExp, fault: string) => (text: string) => (pattern.test(text.trim()) ? '' : fault)
+/** Checks of what a member types. Each returns the error message, or nothing; spaces around a text don't count. */
+const check = (pattern: RegExp, message: string) => (text: string) => (pattern.test(text.trim()) ? '' : message)
 
-export const mobileFault = check(/^1[3-9]\d{9}$/, '请输入正确手机号')
-export const codeFault = check(/./, '请输入短信验证码')
-export const passwordFault = check(/^.{6,12}$/, '请输入长度6-12位登录密码')
-export const emailFault = check(/^[^\s@]+@[^\s@]+\.[^\s@]+$/, '请输入正确电子邮箱')
-export const inviteFault = check(/./, '请输入邀请码')
+export const validateMobile = check(/^1[3-9]\d{9}$/, '请输入正确手机号')
+export const validateCode = check(/./, '请输入短信验证码')
+export const validatePassword = check(/^.{6,12}$/, '请输入长度6-12位登录密码')
+export const validateEmail = check(/^[^\s@]+@[^\s@]+\.[^\s@]+$/, '请输入正确电子邮箱')
+export const validateInvite = check(/./, '请输入邀请码')
 
 /** An amount has at most two decimals, and no extra zeros in front. */
 export const isAmount = (text: string) => /^(0|[1-9]\d*)(\.\d{1,2})?$/.test(text)
 
 /** Cards of the first generation bear 15 digits; later ones 17 and a check digit, which may be an X. */
-export function idCardFault(text: string) {
+export function validateIdCard(text: string) {
   const card = text.trim().toUpperCase()
   const sum = card
     .slice(0, 17)

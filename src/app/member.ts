@@ -1,10 +1,10 @@
 import { computed } from 'vue'
 import { stored } from '@/device/storage'
-import { endSession, Outdated, post } from './client'
+import { endSession, SessionEnded, post } from './client'
 import { handover } from './handover'
 import { noAddress, store } from './store'
 import { toast } from './toast'
-import { isSame, type Amount } from './values'
+import { isSame, type Amount, type Code, type Flag } from './values'
 
 /** 0: not logged in; 1: logged in; 2: logged in, but the mobile must still be bound. */
 export const UserState = stored<0 | 1 | 2>('UserState')
@@ -57,9 +57,8 @@ export interface MemberProfile {
   cardbankid?: string
   bank_card?: string
   bank_mobile?: string
-  cardtype?: Flag
+  cardtype?: Code
 }
-type Flag = string | number
 
 const record = stored<MemberProfile>('UserInfo')
 
@@ -71,7 +70,7 @@ export const UserInfo = computed({
 
 /** The reply to a check, or nothing where none came. A check that a logout has overtaken has no more to say: it never ends. */
 const check = <Result>(route: string) =>
-  post<Result>(route).catch((fault) => (fault instanceof Outdated ? new Promise<never>(() => {}) : undefined))
+  post<Result>(route).catch((fault) => (fault instanceof SessionEnded ? new Promise<never>(() => {}) : undefined))
 
 /** The newest `CheckLogin`: what the phone remembers may be older than its answer. */
 export let loginCheck: Promise<boolean> | undefined
@@ -139,7 +138,7 @@ export function noteAccount(account?: Partial<DepositAccount>) {
 export async function GiftBlack() {
   if (UserState.value !== 1) return 1
   const reply = await check<{ member: MemberProfile }>('member.get_userinfo')
-  if (reply?.status !== 1) return
+  if (reply?.status !== 1 || !reply.result.member) return
   UserInfo.value = reply.result.member
   return reply.result.member.is_transfer_black ?? ''
 }

@@ -1,13 +1,15 @@
-import { computed, inject, provide, reactive, ref, watch } from 'vue'
+import { inject, provide, reactive, ref, watch } from 'vue'
 import { onShow, useShown } from '@/runtime/screen'
-import { get, Outdated, post, type Fields } from './client'
-import { toast, unheard } from './toast'
+import { get, post, SessionEnded, type Fields, type Reply } from './client'
+import type { Latest } from './latest'
+import { createSubmitGuard } from './submitGuard'
+import { networkError, outcomeUnknown, toast } from './toast'
 import type { Amount } from './values'
 
-/** What the frame around a screen shows: masks while it waits, the panel when it can't open, and what it asks. */
-function newPage() {
+/** What the frame around a screen shows: masks while it waits, the error panel, and prompts. */
+function createPage() {
   return reactive({
-    /** Requests under the white mask and under the spinner. */
+    /** How many requests run under the white mask, and how many under the spinner. */
     opening: 0,
     waiting: 0,
     /** Whether the screen has something to show. */
@@ -16,9 +18,6 @@ function newPage() {
     barred: false,
     err_show: false,
     err_tip: '',
-    submit_flag: false,
-    /** Counts what has been submitted, so that only what was loaded afterwards frees the next tap. */
-    submits: 0,
     gate: undefined as Gate | undefined,
     question: undefined as Question | undefined,
   })
@@ -28,7 +27,7 @@ function newPage() {
 interface Question {
   text: string
   lines?: Record<string, Amount>
-  answer: (goOn: boolean) => void
+  answer: (confirmed: boolean) => void
 }
 
 /** A prompt that stands before a protected action. */
@@ -38,136 +37,166 @@ interface Gate {
   link: string
 }
 
-export type Page = ReturnType<typeof newPage>
+export type Page = ReturnType<typeof createPage>
+type Context = { page: Page; guard: ReturnType<typeof createSubmitGuard> }
 const key = Symbol('page')
 
 export function providePage() {
-  const page = newPage()
-  provide(key, page)
+  const page = createPage()
+  provide<Context>(key, { page, guard: createSubmitGuard() })
   return page
 }
 
 /** The frame of the screen that a component stands in. */
-export const usePageState = () => inject<Page>(key)!
+export const usePageState = () => inject<Context>(key)!.page
 
-/** Counts what has gone through on any screen, also on one that the member has left meanwhile. */
+/** Opens the error panel, whose one button leaves the screen. */
+export function showErrorPanel(page: Page, message?: string) {
+  page.err_tip = message || '页面异常'
+  page.err_show = true
+}
+
+/** Counts the successful submissions of all screens, also of those that the member has left meanwhile. */
 const submissions = ref(0)
 
-/** Runs each time the member comes to see the screen, and also when a form that was left early goes through only then. */
-export function onNews(run: () => void) {
-  const page = usePageState()
+/** Runs each time the screen shows, and when the submission of a form that the member left early succeeds later. */
+export function onShowOrSubmit(run: () => void) {
+  const { guard } = inject<Context>(key)!
   const shown = useShown()
   onShow(run)
   watch(
-    () => submissions.value - page.submits,
+    () => submissions.value - guard.successes.value,
     () => shown.value && run(),
   )
 }
 
+/** How the member hears of a failure: by the error panel, by a toast, or not at all. */
+type Report = 'panel' | 'toast' | 'silent'
+
+/** The callbacks only add to what a request does by itself; `report` alone changes what the member is told. */
+export interface RequestOptions<Result = object> {
+  method?: 'GET'
+  /** One way for both kinds of failure, or one for each. */
+  report?: Report | { refusal?: Report; network?: Report }
+  /** A reply that a newer request has overtaken is dropped, and so is its failure. */
+  latest?: Latest
+  onRefused?: (message: string | undefined, reply: Reply<Result>) => void
+  /** No usable reply came, so nobody knows whether the server has acted. */
+  onNetworkError?: () => void
+  /** Statuses besides 1 that are no refusals on this route. */
+  onStatus?: Record<number, (result: Reply<Result>['result']) => void>
+}
+
+export interface SubmitOptions<Result = object> extends Omit<RequestOptions<Result>, 'latest' | 'method'> {
+  /** A last step that must succeed before the submission counts. Where it fails, the next tap tries again. */
+  finish?: () => Promise<boolean>
+  /** The form stays and takes the next submission at once. Never for a post that moves value. */
+  repeatable?: boolean
+  /** Posting it twice does no harm (a login, say), so after a lost reply the member needn't check first. */
+  idempotent?: true
+}
+
 /**
- * The requests of a screen. They give the result, or nothing where the server refused or wasn't heard: the member has
- * then been told, the masks are down, and nothing is sent again by itself.
+ * The requests of a screen. Each resolves to the result, or to nothing after a refusal or a network error: the masks
+ * are down by then, and nothing is sent again by itself.
+ *
+ * |          | mask                     | refusal             | network error       |
+ * | -------- | ------------------------ | ------------------- | ------------------- |
+ * | `load`   | white, later the spinner | panel, later toast  | panel, later silent |
+ * | `send`   | spinner                  | toast               | toast               |
+ * | `submit` | spinner                  | toast               | toast: check first  |
+ * | `read`   | none                     | silent              | silent              |
  */
 export function usePage() {
-  const page = usePageState()
+  const { page, guard } = inject<Context>(key)!
+  const fail = (message?: string) => showErrorPanel(page, message)
 
-  /**
-   * Loads what the screen shows. Until that has come once, a white mask hides the screen and a failure closes it. Later a
-   * refusal is told in passing, unless the screen can't go on with what it shows. A quiet screen stands without it.
-   */
-  async function load<Result = object>(
+  async function request<Result>(
     route: string,
-    fields?: Fields,
-    { quiet, ...otherwise }: Pick<Otherwise, 'refused' | 'lost' | 'quiet'> = {},
+    fields: Fields | undefined,
+    { method, report, latest, onRefused, onNetworkError, onStatus }: RequestOptions<Result>,
+    defaults: { refusal: Report; network: Report; networkText?: string },
   ) {
-    const { submits, loaded } = page
-    const mask = loaded ? 'waiting' : 'opening'
-    const refused = (message?: string) => (loaded ? toast(message, 'error') : fail(message))
-    // What the member was told last stays in sight: it may be that something has gone through.
-    const lost = () => loaded || fail(unheard)
+    const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
+    const isLatest = latest?.begin()
+    const reply = await (method ? get : post)<Result>(route, fields).catch((error: Error) => error)
+    if (reply instanceof SessionEnded || isLatest?.() === false) return
+    if (reply instanceof Error) {
+      tell(reports.network, reports.networkText ?? networkError)
+      onNetworkError?.()
+    } else if (reply.status === 1) return reply.result
+    else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
+    else {
+      tell(reports.refusal, reply.result.message)
+      onRefused?.(reply.result.message, reply)
+    }
+  }
+
+  function tell(report: Report, message?: string) {
+    if (report === 'panel') fail(message)
+    else if (report === 'toast') void toast(message, 'error')
+  }
+
+  async function withMask<Value>(mask: 'opening' | 'waiting', work: Promise<Value>) {
     page[mask]++
-    const result = await ask<Result>(route, fields, quiet ? {} : { refused, lost, ...otherwise })
-    page[mask]--
+    return work.finally(() => page[mask]--)
+  }
+  /** Covers the screen with the spinner until the work is done. */
+  const withSpinner = <Value>(work: Promise<Value>) => withMask('waiting', work)
+
+  /** Loads what the screen shows. Data that was requested after a successful `submit` allows the next one. */
+  async function load<Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) {
+    const onLoaded = guard.trackLoad()
+    const result = await (page.loaded
+      ? // No toast for a network error here: it would replace a success toast.
+        withSpinner(request(route, fields, options, { refusal: 'toast', network: 'silent' }))
+      : withMask('opening', request(route, fields, options, { refusal: 'panel', network: 'panel' })))
     if (result) {
       page.loaded = true
-      if (submits === page.submits) page.submit_flag = false
+      onLoaded()
     }
     return result
   }
 
-  /** Asks or changes something on an open screen, under the spinner. */
-  async function send<Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) {
-    page.waiting++
-    const result = await ask<Result>(route, fields, {
-      lost: () => void (otherwise.quiet || toast(unheard, 'error')),
-      ...otherwise,
-      refused(message) {
-        if (!otherwise.quiet) toast(message, 'error')
-        otherwise.refused?.(message)
-      },
-    })
-    page.waiting--
-    return result
-  }
+  /** Asks or changes something on an open screen. */
+  const send = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
+    withSpinner(request(route, fields, options, { refusal: 'toast', network: 'toast' }))
 
-  /** Asks while the screen stays in use. The member needn't hear of a failure. */
-  const read = <Result = object>(route: string, fields?: Fields, otherwise: Otherwise = {}) =>
-    ask<Result>(route, fields, otherwise)
+  /** Asks in the background, while the screen stays in use. */
+  const read = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
+    request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
   /**
-   * Posts what moves value once, however often the member taps. The guard falls when the server refuses or is not
-   * heard; after a success it stays until the screen has left or has loaded afresh.
+   * Posts once, however often the member taps. After a failure the next tap posts again; after a success none does
+   * until the screen has loaded afresh.
    */
-  async function submit<Result = object>(route: string, fields?: Fields, otherwise?: Otherwise) {
-    if (page.submit_flag) return
-    page.submit_flag = true
-    const result = await send<Result>(route, fields, otherwise)
-    const settled = result && (await (otherwise?.settle?.() ?? true))
-    if (settled) {
-      page.submits++
-      submissions.value++
-    } else if (result) toast(unheard, 'error')
-    if (!settled || otherwise?.again) page.submit_flag = false
-    return settled ? result : undefined
+  async function submit<Result = object>(route: string, fields?: Fields, options: SubmitOptions<Result> = {}) {
+    const networkText = options.idempotent ? networkError : outcomeUnknown
+    const result = await guard.run(async () => {
+      const posted = request(route, fields, options, { refusal: 'toast', network: 'toast', networkText })
+      const result = await withSpinner(posted)
+      if (!result || !options.finish || (await options.finish())) return result
+      void toast(networkError, 'error')
+    }, options)
+    if (result) submissions.value++
+    return result
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
   const confirm = (text: string, lines?: Record<string, Amount>) =>
     new Promise<boolean>((answer) => (page.question = { text, lines, answer }))
 
-  /** Opens the panel whose one button leaves the screen. */
-  function fail(message?: string) {
-    page.err_tip = message || '页面异常'
-    page.err_show = true
-  }
-
-  return { load, send, read, submit, confirm, fail, submit_flag: computed(() => page.submit_flag) }
-}
-
-/** What else a screen does when a request has not gone through. The member has been told by then. */
-interface Otherwise {
-  refused?: (message?: string) => void
-  /** No usable reply came: nobody knows whether the server has done it. The screen finds its own words for that. */
-  lost?: () => void
-  /** The member needn't hear of a refusal. */
-  quiet?: true
-  /** The route is asked with its fields in the address. */
-  get?: true
-  /** What a submission has yet to do before the member hears of it. Where that fails, the next tap tries again. */
-  settle?: () => Promise<boolean>
-  /** The form stays, ready for the next submission. */
-  again?: true
-  /** Statuses that this route answers with besides 1 and that are no refusals. */
-  answers?: Record<number, () => void>
-}
-
-async function ask<Result>(route: string, fields: Fields | undefined, { refused, lost, answers, ...how }: Otherwise) {
-  try {
-    const { status, result } = await (how.get ? get : post)<Result>(route, fields)
-    if (status === 1) return result
-    if (answers?.[status]) answers[status]()
-    else refused?.(result.message)
-  } catch (fault) {
-    if (!(fault instanceof Outdated)) lost?.()
+  return {
+    load,
+    send,
+    read,
+    submit,
+    confirm,
+    fail,
+    withSpinner,
+    /** For data that is not fetched by `load`, such as a paged list: see `createSubmitGuard`. */
+    trackLoad: guard.trackLoad,
+    /** Whether `submit` would ignore a tap now. */
+    submit_flag: guard.locked,
   }
 }

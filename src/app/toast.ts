@@ -1,6 +1,6 @@
-/** What a member hears when the server wasn't heard, and when it may have done all the same what was asked. */
-export const unheard = '网络不给力，请稍后再试'
-export const unsure = '网络不给力，请先核对是否已经成功'
+/** The texts for a missing reply: where trying again is safe, and where the server may have acted all the same. */
+export const networkError = '网络不给力，请稍后再试'
+export const outcomeUnknown = '网络不给力，请先核对是否已经成功'
 
 const icons = { success: 'success', error: 'fail', warning: 'warning-o' }
 

@@ -1,14 +1,26 @@
-/** The server sends amounts, flags and ids as numbers or as text; here they are read, once for all. */
+/** The server sends amounts, ids, codes and flags as numbers or as text. This is the one place that reads them. */
 export type Amount = string | number | null | undefined
+export type Id = string | number
+/** One of a few known values: a status, a type, a tab. Compare it with `isSame`. */
+export type Code = string | number
+/** Read it with `isOn` or with `isFilled`. */
+export type Flag = unknown
 
-/** Whether a flag is set: "0" is off. */
-export const isOn = (flag: unknown) => !!flag && flag !== '0'
+/** Whether a flag is on. The text "0" is off. */
+export const isOn = (flag: Flag) => !!flag && flag !== '0'
+
+/** Whether a flag holds anything at all. The text "0" counts as set. */
+export const isFilled = (flag: Flag) => !!flag
 
 /** A number, or 0 for what is missing or no number. */
 export const numberOf = (value: Amount) => Number(value) || 0
 
-/** Whether two ids name the same thing. */
-export const isSame = (a: Amount, b: Amount) => String(a ?? '') === String(b ?? '')
+/** Whether two ids or two codes are equal, as numbers or as text. */
+export const isSame = (a: Id | null | undefined, b: Id | null | undefined) => String(a ?? '') === String(b ?? '')
+
+/** The items of a list, which the server may also send as a record with the indexes as keys. */
+export const listOf = <Item>(list: Item[] | Record<string, Item> | undefined): Item[] =>
+  typeof list === 'object' ? Object.values(list) : []
 
 /** Money is counted in whole cents. */
 export const cents = (amount: Amount) => Math.round(numberOf(amount) * 100)
@@ -21,3 +33,25 @@ export const money = (amount: Amount) => `￥${yuan(cents(amount))}`
 
 /** An amount as the server wrote it; "0.00" where there is none. */
 export const figure = (amount: Amount) => amount || '0.00'
+
+/**
+ * Server data as a screen gets it: any list or record in it may be missing. A type that declares one as required is
+ * not assignable from this, so the compiler finds the screen that would break on it.
+ */
+export type Sparse<Data> = Data extends readonly (infer Item)[]
+  ? Sparse<Item>[]
+  : Data extends object
+    ? { [Key in keyof Data]: Sparse<Data[Key]> | MissingIfNested<Data[Key]> }
+    : Data
+type MissingIfNested<Value> = Value extends object ? undefined : never
+
+/** The server writes "nothing" as `false`, `null`, `[]` or `{}`. All of them are dropped, at any depth. */
+export function dropEmpty(value: unknown): unknown {
+  if (value === false || value === null) return undefined
+  if (typeof value !== 'object') return value
+  const entries = Object.entries(value)
+    .map(([key, item]) => [key, dropEmpty(item)] as const)
+    .filter(([, item]) => item !== undefined)
+  if (!entries.length) return undefined
+  return Array.isArray(value) ? entries.map(([, item]) => item) : Object.fromEntries(entries)
+}

@@ -8,6 +8,8 @@ type DocumentType = 'rfdetail' | 'policy' | 'logoff' | 'auctioncontent'
 export function useDocument(type: DocumentType) {
   const html = ref<string>()
   const { send } = usePage()
-  void send<{ list?: string }>('otherdesc', { type }, { quiet: true }).then((reply) => (html.value = reply?.list || ''))
+  void send<{ list?: string }>('otherdesc', { type }, { report: 'silent' }).then(
+    (reply) => (html.value = reply?.list || ''),
+  )
   return html
 }

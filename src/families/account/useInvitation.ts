@@ -8,7 +8,7 @@ export function useInvitation(mid: string | undefined, channel?: Channel) {
   const yqm = ref('')
 
   async function askCode() {
-    const reply = await send('account.getcode', { mid }, { quiet: true })
+    const reply = await send('account.getcode', { mid }, { report: 'silent' })
     if (!reply) return
     const code = reply.message ?? ''
     yqm.value = channel?.team_index ? joinInvitation(code, channel) : code

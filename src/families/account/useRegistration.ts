@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { codeFault, inviteFault, mobileFault, passwordFault } from '@/app/checks'
+import { validateCode, validateInvite, validateMobile, validatePassword } from '@/app/checks'
 import type { Channel } from '@/app/invitation'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
@@ -15,15 +15,15 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
   const { yqm, invitation } = useInvitation(mid, channel)
 
   const faults = {
-    mobile: () => mobileFault(mobile.value),
-    code: () => codeFault(verify_code.value),
-    password: () => passwordFault(password.value),
-    yqm: () => inviteFault(yqm.value),
+    mobile: () => validateMobile(mobile.value),
+    code: () => validateCode(verify_code.value),
+    password: () => validatePassword(password.value),
+    yqm: () => validateInvite(yqm.value),
     agree: () => (agree_check.value ? '' : '请先勾选已阅读并同意'),
   }
 
-  /** Names the first fault in the order of the fields, or registers. `again`: the form stays for the next newcomer. */
-  function register(order: (keyof typeof faults)[], again?: true) {
+  /** Names the first fault in the order of the fields, or registers. `repeatable`: the form stays for the next newcomer. */
+  function register(order: (keyof typeof faults)[], repeatable?: true) {
     const fault = order.map((name) => faults[name]()).find(Boolean)
     if (fault) return toast(fault, 'error')
     const fields = {
@@ -32,7 +32,7 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
       verifycode: verify_code.value.trim(),
       ...invitation(),
     }
-    return submit('account.register', fields, { again })
+    return submit('account.register', fields, { repeatable })
   }
 
   return { mobile, verify_code, password, yqm, agree_check, register }

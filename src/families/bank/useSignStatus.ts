@@ -8,7 +8,7 @@ export function useSignStatus() {
   const err_tip = ref('')
   const { send } = usePage()
 
-  function refused(message = '') {
+  function onRefused(message = '') {
     noteAccount()
     sign_status.value = -1
     err_tip.value = message
@@ -20,7 +20,7 @@ export function useSignStatus() {
     const account = await send<DepositAccount>(
       'member.info.get_member_account',
       {},
-      { quiet: true, refused, lost: () => (answered = false) },
+      { report: 'silent', onRefused, onNetworkError: () => (answered = false) },
     )
     if (account) sign_status.value = noteAccount(account) ? 1 : 0
     return answered

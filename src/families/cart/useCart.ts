@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import type { Fields } from '@/app/client'
 import { UserMid, UserState } from '@/app/member'
 import { usePage } from '@/app/page'
-import { toast, unheard } from '@/app/toast'
+import { toast, networkError } from '@/app/toast'
 import { numberOf, type Amount } from '@/app/values'
 import { useShown } from '@/runtime/screen'
 import { isTicked, rightTotal, type CartLine } from './lines'
@@ -70,9 +70,10 @@ export function useCart() {
     let heard = true
     const lost = () => {
       heard = false
-      toast(unheard, 'error')
+      toast(networkError, 'error')
     }
-    for (const fields of requests) if (heard) await send(route, fields, { lost })
+    for (const fields of requests)
+      if (heard) await send(route, fields, { report: { network: 'silent' }, onNetworkError: lost })
     void reload()
   }
 
@@ -99,7 +100,7 @@ export function useCart() {
     ([shown]) => {
       if (!shown) return
       putRightBefore.clear()
-      fresh = getCart((route) => load(route, {}, { quiet: true }))
+      fresh = getCart((route) => load(route, {}, { report: 'silent' }))
     },
     { immediate: true },
   )

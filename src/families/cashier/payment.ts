@@ -1,6 +1,5 @@
-import type { Amount } from '@/app/values'
+import type { Amount, Flag } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
-import type { Flag } from '../shop/types'
 
 /** What the server says of one way to pay for an order. */
 export interface PayMethodState {

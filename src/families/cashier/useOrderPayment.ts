@@ -2,7 +2,7 @@ import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { isSame, type Amount } from '@/app/values'
 import { payInChatApp, type ServerOrder } from '@/device/payment'
-import { writeAddress } from '@/runtime/address'
+import { buildUrl } from '@/runtime/url'
 import { useShown } from '@/runtime/screen'
 import { useResult } from './useResult'
 
@@ -11,7 +11,7 @@ export function useOrderPayment(id: string | number, screen: string) {
   const { send, submit, confirm } = usePage()
   const shown = useShown()
   const showResult = useResult()
-  const paid = (type: string) => showResult(writeAddress(screen, { id, type }))
+  const paid = (type: string) => showResult(buildUrl(screen, { id, type }))
 
   /** Whether the order may be paid now. Whoever has left the cashier meanwhile doesn't want to. */
   const check = async () => !!(await send('order.pay.check', { id })) && shown.value
@@ -30,7 +30,14 @@ export function useOrderPayment(id: string | number, screen: string) {
 
   /** Pays with the trade password. `lost`: nobody knows whether it has gone through. */
   async function complete(type: string, fields: Fields, lost: () => void) {
-    if (await submit('order.pay.complete', { id, type, ...fields }, { lost })) paid(type)
+    if (
+      await submit(
+        'order.pay.complete',
+        { id, type, ...fields },
+        { report: { network: 'silent' }, onNetworkError: lost },
+      )
+    )
+      paid(type)
   }
 
   return { check, notice, payInApp, complete, paid }

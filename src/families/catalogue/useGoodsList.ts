@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePageScroll } from '@/runtime/screen'
-import { usePagedList } from '../usePagedList'
+import { usePagedList } from '@/families/lists/usePagedList'
 import { tapColumn, unsorted, type SortColumn } from './sort'
 
 /** Goods by keyword and sort, beside what else a screen asks for. A change of any of them begins the list anew. */

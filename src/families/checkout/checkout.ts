@@ -1,4 +1,4 @@
-import { mobileFault } from '@/app/checks'
+import { validateMobile } from '@/app/checks'
 import { numberOf, type Amount } from '@/app/values'
 import type { CheckoutPreview } from './order'
 
@@ -32,7 +32,7 @@ export function checkoutFault({ address, store, realname, mobile, gift }: Draft)
   if (isOpen(store)) return '请先选择核销门店'
   if (realname === '') return '请先填写联系人姓名'
   if (mobile === '') return '请先填写联系电话'
-  if (mobile && mobileFault(mobile)) return '请填写正确联系电话'
+  if (mobile && validateMobile(mobile)) return '请填写正确联系电话'
   if (isOpen(gift)) return '请先选择赠品'
   return ''
 }

@@ -1,7 +1,7 @@
 import type { DeliveryAddress } from '@/app/store'
-import type { Amount } from '@/app/values'
+import type { Amount, Flag } from '@/app/values'
 import type { OrderGoodsLine } from '../shop/orderLine'
-import type { Flag, GiftSet } from '../shop/types'
+import type { GiftSet } from '../shop/types'
 
 /** Lines by the shop that sells them; without a name it is the mall itself. */
 export interface CheckoutShopGroup {

@@ -2,11 +2,11 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { ReRouters } from '@/app/helpers'
 import { usePage } from '@/app/page'
-import { toast, unheard } from '@/app/toast'
+import { toast, networkError } from '@/app/toast'
 import { numberOf, type Amount } from '@/app/values'
 import { useLater } from '@/runtime/screen'
 import type { Coupon } from '../shop/types'
-import { useCheckoutAddress } from './address'
+import { useCheckoutAddress } from '@/families/addresses/address'
 import { amountToPay, costsOf, type CouponPrice, type FareReply, type OrderKind } from './costs'
 import type { CheckoutPreview } from './order'
 
@@ -48,10 +48,13 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
     let heard = true
     const lost = () => {
       heard = false
-      if (detail.value) toast(unheard, 'error')
-      else fail(unheard)
+      if (detail.value) toast(networkError, 'error')
+      else fail(networkError)
     }
-    const preview = await load<CheckoutPreview>('order.create.uni', order, { refused: fail, lost })
+    const preview = await load<CheckoutPreview>('order.create.uni', order, {
+      report: { refusal: 'panel', network: 'silent' },
+      onNetworkError: lost,
+    })
     if (!preview) return
     if (!preview.createInfo) return fail()
     detail.value = preview
@@ -70,7 +73,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
       goods_dispatch: JSON.stringify(createInfo.goods_dispatch),
       ...fareFields,
     }
-    return send<FareReply>('order.create.caculate', fields, { lost })
+    return send<FareReply>('order.create.caculate', fields, { report: { network: 'silent' }, onNetworkError: lost })
   }
 
   /** Uses a coupon, once the server has said what the goods cost with it. */
@@ -89,7 +92,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
       isdiscountprice: promotion,
     }
     const noPrice = (message?: string) => toast(message || '该优惠券暂时无法使用', 'error')
-    const otherwise = { quiet: true, refused: noPrice, lost: noPrice } as const
+    const otherwise = { report: 'silent', onRefused: noPrice, onNetworkError: noPrice } as const
     const price = await send<CouponPrice>('order.create.getcouponprice', fields, otherwise)
     if (price) chosen.value = { coupon, price }
     return !!price
@@ -101,7 +104,11 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields)
    */
   async function create(fields: Fields, cashier: (orderid: Amount) => string) {
     if (!settled.value) return show()
-    const result = await submit<{ orderid: Amount }>('order.create.submit', fields, { refused: show, lost: unsettle })
+    const result = await submit<{ orderid: Amount }>('order.create.submit', fields, {
+      report: { network: 'silent' },
+      onRefused: show,
+      onNetworkError: unsettle,
+    })
     // A buyer who has gone back meanwhile stays there, and finds the order on the list.
     if (result) later(0, () => ReRouters(cashier(result.orderid)))
   }

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose } from 'vue'
 import { handover } from '@/app/handover'
 import { Routers } from '@/app/helpers'
-import { writeAddress } from '@/runtime/address'
+import { buildUrl } from '@/runtime/url'
 import type { CheckoutPreview } from './order'
 
 /** The store in which an order is handed out, as the choice screen leaves it. Each order begins and ends without one. */
@@ -17,8 +17,8 @@ export function useVerifyStore(detail: () => CheckoutPreview) {
     const { storeids = '', goods } = detail().createInfo
     return { ids: storeids, merchid: goods[0]?.merchid ?? '' }
   }
-  const chooseStore = () => Routers(writeAddress('verify/store/select', { ...stores(), id: verifyId.value || '' }))
-  const showStores = () => Routers(writeAddress('verify/store/index', stores()))
+  const chooseStore = () => Routers(buildUrl('verify/store/select', { ...stores(), id: verifyId.value || '' }))
+  const showStores = () => Routers(buildUrl('verify/store/index', stores()))
 
   return { verify, verifyId, chooseStore, showStores }
 }

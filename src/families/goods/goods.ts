@@ -1,5 +1,5 @@
-import { figure, numberOf, type Amount } from '@/app/values'
-import type { Coupon, Flag, Gains, GiftSet } from '../shop/types'
+import { figure, numberOf, type Amount, type Flag } from '@/app/values'
+import type { Coupon, Gains, GiftSet } from '../shop/types'
 
 /** Goods as their detail screen gets them. Amounts may come as numbers or as text. */
 export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions | Gains, Amount>> {

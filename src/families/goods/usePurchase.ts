@@ -6,7 +6,7 @@ import { UserCarts } from '@/app/member'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { numberOf, type Amount } from '@/app/values'
-import { writeAddress } from '@/runtime/address'
+import { buildUrl } from '@/runtime/url'
 import type { GoodsReply } from './goods'
 import { useGoodsPicker } from './useGoodsPicker'
 
@@ -71,7 +71,7 @@ export function usePurchase({ id, reply, confirm, link, cart, fault, mid, single
     if (!(await isReady())) return
     const { optionid, choose_total: total } = picker
     sku_popup.value = false
-    Routers(writeAddress(confirm, { goodsid: id, optionid, total, ...link?.() }))
+    Routers(buildUrl(confirm, { goodsid: id, optionid, total, ...link?.() }))
   }
 
   return reactive({ id, picker, can_addcart, sku_popup, sku_type, open, addCart, buy })

@@ -35,7 +35,7 @@ export function useAccount() {
 
   const page = usePageState()
   const { send } = usePage()
-  const ask = <Result>(route: string) => send<Result>(route, {}, { quiet: true })
+  const ask = <Result>(route: string) => send<Result>(route, {}, { report: 'silent' })
 
   async function getUserInfo() {
     const reply = await ask<Account>('member.get_userinfo')

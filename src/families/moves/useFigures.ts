@@ -49,7 +49,8 @@ export function useFigures<Info extends object, Costs extends object = Info>(
     about = JSON.stringify(fields)
     let heard = true
     coming.value = true
-    const reply = fields && (await read<Told<Costs>>(route, fields, { refused, lost: () => (heard = false) }))
+    const reply =
+      fields && (await read<Told<Costs>>(route, fields, { onRefused: refused, onNetworkError: () => (heard = false) }))
     if (question !== asked) return newest
     coming.value = false
     costs.value = reply ? (reply.info ?? reply.detail) : undefined

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { usePage, usePageState } from '@/app/page'
-import { toast, unheard, unsure } from '@/app/toast'
+import { usePage } from '@/app/page'
+import { toast, networkError } from '@/app/toast'
 import type { Amount } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
 
@@ -39,8 +39,7 @@ export function useMove<Costs extends object>(
   figures: Figures<Costs>,
   { faults, question, given = () => ({}), costs = () => ({}), route, fields, done, oneTry }: Steps<Costs>,
 ) {
-  const page = usePageState()
-  const { submit, confirm } = usePage()
+  const { submit, confirm, withSpinner } = usePage()
   const leave = useLeave()
 
   const pwd_show = ref(false)
@@ -56,10 +55,8 @@ export function useMove<Costs extends object>(
   /** Whether the form is complete and its figures have come. If not, the member has been told. */
   async function ready() {
     if (!isComplete()) return false
-    page.waiting++
-    const settled = await figures.settle()
-    page.waiting--
-    if (!settled) toast(unheard, 'error')
+    const settled = await withSpinner(figures.settle())
+    if (!settled) toast(networkError, 'error')
     return settled && isComplete()
   }
 
@@ -70,7 +67,7 @@ export function useMove<Costs extends object>(
   }
 
   async function pay(pay_pwd: string) {
-    const moved = await submit(route, fields(pay_pwd), { lost })
+    const moved = await submit(route, fields(pay_pwd), { onNetworkError })
     if (moved || oneTry) pwd_show.value = false
     if (!moved) return
     toast(done, 'success')
@@ -78,9 +75,8 @@ export function useMove<Costs extends object>(
   }
 
   /** Nobody knows whether the value has moved: the figures will tell. */
-  function lost() {
+  function onNetworkError() {
     pwd_show.value = false
-    toast(unsure, 'error')
     void figures.reload()
   }
 

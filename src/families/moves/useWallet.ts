@@ -12,7 +12,7 @@ export function useWallet(credittype: string) {
   const id = ref<WalletLot['id']>('')
   const lot = computed(() => list.value.find((one) => id.value && isSame(one.id, id.value)))
 
-  async function load(way?: { quiet: true }) {
+  async function load(way?: { report: 'silent' }) {
     const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', { credittype }, way)
     if (reply?.list?.length) list.value = reply.list
     return reply
@@ -26,7 +26,7 @@ export function useWallet(credittype: string) {
   const pick = (index: number) => (id.value = list.value[index]!.id)
 
   /** Brings what the chosen wallet holds up to date; resolves to whether that has come. */
-  const reload = async () => !lot.value || !!(await load({ quiet: true }))
+  const reload = async () => !lot.value || !!(await load({ report: 'silent' }))
 
   return reactive({ list, show, id, lot, choose, pick, reload })
 }

@@ -1,7 +1,6 @@
 import type { Fields } from '@/app/client'
-import { isSame, numberOf } from '@/app/values'
-import { writeAddress } from '@/runtime/address'
-import type { Flag } from '../shop/types'
+import { isSame, numberOf, type Flag } from '@/app/values'
+import { buildUrl } from '@/runtime/url'
 import type { ShopOrder } from '../shop/shopOrder'
 
 /** What a member can do to an order: open a screen or a part of this one, or change the order after a question. */
@@ -82,7 +81,7 @@ function steps(order: ShopOrder, which: string, payable: boolean, { cancomment }
     ...when(isIn(order, 0) && payable, { name: '支付订单', link: `pay/pay?id=${id}`, main: true }),
     ...when(order.is_appreciate, {
       name: '激活订单',
-      link: writeAddress('eshop/order/jihuo', { id, type: numberOf(order.is_e_shop) }),
+      link: buildUrl('eshop/order/jihuo', { id, type: numberOf(order.is_e_shop) }),
       main: true,
     }),
     ...when(order.is_unlock, { name: '解锁订单', unlock: id, main: true }),

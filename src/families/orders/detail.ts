@@ -1,7 +1,6 @@
 import type { DeliveryAddress } from '@/app/store'
-import { cents, figure, isSame, numberOf, yuan, type Amount } from '@/app/values'
+import { cents, figure, isSame, numberOf, yuan, type Amount, type Flag } from '@/app/values'
 import type { OrderGoodsLine } from '../shop/orderLine'
-import type { Flag } from '../shop/types'
 import { paidText, type ShopOrder } from '../shop/shopOrder'
 
 /** An order with all that its own screen tells: the reply of `order.getdetail`. */

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { onNews } from '@/app/page'
+import { onShowOrSubmit } from '@/app/page'
 import { usePageScroll } from '@/runtime/screen'
-import { usePagedList } from '../usePagedList'
+import { usePagedList } from '@/families/lists/usePagedList'
 
 /**
  * How a list loads afresh each time the screen shows: emptied first (`clear`), with its old rows until the new ones are
@@ -40,7 +40,7 @@ export function useRecords<Row, Head = object>(
     if (!afresh || afresh === 'clear') paged.clear()
     if ((await paged.reload()) && afresh === 'top') scrollTo(0)
   }
-  if (afresh) onNews(reload)
+  if (afresh) onShowOrSubmit(reload)
   else void reload()
 
   return { ...paged, reload, days, dated: !!dates, backtop: afresh === 'top' }

@@ -1,7 +1,6 @@
 import { PayTypeUnit } from '@/app/format'
-import { figure, numberOf, type Amount } from '@/app/values'
+import { figure, numberOf, type Amount, type Flag } from '@/app/values'
 import type { OrderGoodsLine } from './orderLine'
-import type { Flag } from './types'
 
 /** What has been paid for an order: money, an amount of an asset that `paytype` names, or both. */
 export interface Paid {

@@ -1,7 +1,4 @@
-import type { Amount } from '@/app/values'
-
-/** A flag of the catalogue and the checkout: all but 0, false and an empty text is on, the text "0" included. */
-export type Flag = unknown
+import type { Amount, Flag } from '@/app/values'
 
 /** What a purchase gives. */
 export type Gains =

@@ -4,7 +4,7 @@ export const $BaseUrl: string = (import.meta.env.PROD && import.meta.env.VITE_SE
 /** The client's web build on the server: a screen's path and query follow it. */
 export const webBuild = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile'
 
-/** The address of a server route: its name follows. */
+/** The URL of a server route: its name follows. */
 export const $Request = `${$BaseUrl}${webBuild}&r=`
 
 export const $Upload = `${$Request}util.uploader`
