@@ -114,7 +114,11 @@ for (const [path, name] of Object.entries(names)) {
   await draw(`${path}0`, pill(name, '#616163', false), name[1] * 2, name[2] * 2)
   await draw(`${path}1`, pill(name, 'url(#active)', true), name[1] * 2, name[2] * 2)
 }
-await draw('logo', await readFile('public/static/images/logo.svg', 'utf8'), 160)
+const logo = await readFile('public/static/images/logo.svg', 'utf8')
+await draw('logo', logo, 160)
+// A home screen rounds the corners of an icon by itself, so these fill their square.
+const appIcon = logo.replace('0 0 96 96', '-8 -6 112 112').replace(/<rect .*? fill/, '<path d="M-8-6h112v112H-8z" fill')
+for (const size of [192, 512]) await draw(`app/icon-${size}`, appIcon, size)
 await draw(
   'avatar',
   svg('-5 -6 34 34', `<path fill="#ffe6d2" d="M-5-6h34v34H-5z"/>${glyph('user-3-fill', '#fdab6e')}`),

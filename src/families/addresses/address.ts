@@ -4,7 +4,7 @@ import { store, type DeliveryAddress } from '@/app/store'
 
 /** Where an address is, in one line. */
 export const addressText = ({ province, city, area, street, address }: DeliveryAddress) =>
-  [province, city, area, street || address].join(' ')
+  [province, city, area, street || address].filter(Boolean).join(' ')
 
 /**
  * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the
