@@ -1,5 +1,5 @@
 import { test } from '@playwright/test'
-import { newPhone, serveBuild, slowness } from './phone.ts'
+import { newPhone, serveBuild, cpuSlowdown } from './phone.ts'
 
 const rows = 2000
 
@@ -17,7 +17,7 @@ test('a long list, scrolled fast on a slow phone', async ({ browser }) => {
   const scroller = page.locator('.screen:not(.covered) > .scroller')
   while ((await entries.count()) < rows) await scroller.evaluate((list) => list.scrollTo(0, list.scrollHeight))
 
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: slowness })
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: cpuSlowdown })
   await browser.startTracing(page, { categories: ['benchmark'] })
   const swipe = { x: 200, y: 400, speed: 6000, gestureSourceType: 'mouse' as const }
   await phone.send('Input.synthesizeScrollGesture', { ...swipe, yDistance: 30_000 })

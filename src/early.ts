@@ -1,9 +1,9 @@
 import { prefetch } from './app/client'
 
-/** This runs before the application has arrived: who opens the home has its sections by the time that it can draw them. */
+/** Runs before the application has loaded, so that the home's data arrives together with its code. */
 try {
   const atHome = ['', '#/pages/tabbar/index'].includes(location.hash)
   if (atHome && localStorage.getItem('PrivacyAgreed')) ['get_indexsort', 'get_index_item'].forEach(prefetch)
 } catch {
-  // A forbidden store holds no consent.
+  // Storage is blocked, so there is no consent.
 }

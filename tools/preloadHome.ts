@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** The browser fetches the entry screen beside the application's core, not after it, and asks for its data before both. */
+/** Makes the browser fetch the home's code in parallel with the core, and request its data before both. */
 export const preloadHome: Plugin = {
   name: 'preload-home',
   apply: 'build',
@@ -11,8 +11,8 @@ export const preloadHome: Plugin = {
     order: 'post',
     handler(_html, { bundle }) {
       const chunks = Object.values(bundle ?? {}).filter((file) => file.type === 'chunk')
-      const holding = (module: string) => chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(module)))!
-      const [early, home] = [holding('src/early.ts'), holding('pages/tabbar/index.vue')]
+      const chunkWith = (module: string) => chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(module)))!
+      const [early, home] = [chunkWith('src/early.ts'), chunkWith('pages/tabbar/index.vue')]
       const code = [home.fileName, ...home.imports].map((href) => ({ rel: 'modulepreload', href }))
       const styles = [...(home.viteMetadata?.importedCss ?? [])].map((href) => ({ rel: 'preload', as: 'style', href }))
       return [

@@ -9,7 +9,7 @@ export const copy = onPhone('copy', async (text) => {
   }
 })
 
-/** The old way, for pages that the browser does not trust with the clipboard: select the text, then copy it. */
+/** The fallback where the Clipboard API is refused: select the text, then copy it. */
 function copySelected(text: string) {
   const field = document.createElement('textarea')
   field.value = text

@@ -1,11 +1,11 @@
 import { onPhone } from './shell'
 
-export const download = onPhone('download', async (address) => {
-  if (!/^https?:/.test(new URL(address, location.href).protocol)) throw new Error('not a download address')
+export const download = onPhone('download', async (url) => {
+  if (!/^https?:/.test(new URL(url, location.href).protocol)) throw new Error('not a download URL')
   const link = document.createElement('a')
-  link.href = address
+  link.href = url
   link.download = ''
-  link.target = '_blank' // should the address show a page, the application stays open
+  link.target = '_blank' // if the URL shows a page, the application stays open
   link.rel = 'noopener'
   link.click()
   return undefined

@@ -1,6 +1,6 @@
 /**
  * What the application asks of the phone. This is also the place where a phone shell comes in: it sets `window.shell`
- * before the application starts, and each of these functions that it has there is used instead of the browser's way.
+ * before the application starts, and each of these functions that it has there is used instead of the browser's fallback.
  */
 export interface Phone {
   /** Whether this is the installed application rather than a page in a browser. */
@@ -20,13 +20,13 @@ export interface Phone {
   copy(text: string): Promise<boolean>
   /** Starts a call. */
   dial(number: string | number): void
-  /** Saves a picture (its address, data URL or content) to the album and tells whether it got there. */
+  /** Saves a picture (its URL, data URL or content) to the album and tells whether it got there. */
   savePicture(picture: string | Blob): Promise<boolean>
-  /** Lets the member pick pictures from the album or take one with the camera; none when the member gives up. */
+  /** Lets the member pick pictures from the album or take one with the camera; none when the member cancels. */
   pickPictures(count?: number): Promise<File[]>
-  /** Reads a code with the camera or from a picture; undefined when the member gives up. */
+  /** Reads a code with the camera or from a picture; undefined when the member cancels. */
   scan(): Promise<Scanned | undefined>
-  /** Where the phone is, in the coordinates of Chinese maps (GCJ-02); undefined when that can't be had. */
+  /** Where the phone is, in the coordinates of Chinese maps (GCJ-02); undefined when it is unknown. */
   locate(): Promise<Point | undefined>
 
   /** Pays in the chat app, with what the server gave for the order. */
@@ -36,7 +36,7 @@ export interface Phone {
    * Downloads a new version of the application. Resolves with what installs it, and only for a package that bears this
    * application's own signature; with undefined where the browser takes over and the member installs by hand.
    */
-  download(address: string, progress: (step: DownloadStep) => void): Promise<(() => void) | undefined>
+  download(url: string, progress: (step: DownloadStep) => void): Promise<(() => void) | undefined>
 }
 
 export interface Scanned {
@@ -71,9 +71,9 @@ declare global {
   }
 }
 
-/** A function of the phone: the shell's own where it has one, else the browser's way. */
+/** A function of the phone: the shell's own where it has one, else the browser's fallback. */
 export function onPhone<Name extends keyof Phone>(name: Name, inBrowser: Phone[Name]) {
-  const call = (...given: never[]) => ((window.shell?.[name] ?? inBrowser) as (...given: never[]) => unknown)(...given)
+  const call = (...args: never[]) => ((window.shell?.[name] ?? inBrowser) as (...args: never[]) => unknown)(...args)
   return call as Phone[Name]
 }
 

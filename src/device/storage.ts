@@ -1,18 +1,18 @@
 import { customRef, shallowRef, type Ref, type ShallowRef } from 'vue'
 
-/** What the browser refused to keep, its store being full or forbidden: it lives as long as the page. */
-const refused = new Map<string, string>()
+/** Values that localStorage refused because it is full or blocked. They last until the page closes. */
+const inMemory = new Map<string, string>()
 
-/** How often each key has changed. Whatever reads a key counts on this, and is worked out anew after a change. */
-const changes = new Map<string, ShallowRef<number>>()
+/** A reactive counter per key: reading a key depends on it, writing bumps it. */
+const versions = new Map<string, ShallowRef<number>>()
 
 /** Remembers numbers, texts and records under a key. A key that holds nothing, or nothing readable, is an empty text. */
 export const storage = {
   get<T>(key: string): T | '' {
-    if (!changes.has(key)) changes.set(key, shallowRef(0))
-    void changes.get(key)!.value
+    if (!versions.has(key)) versions.set(key, shallowRef(0))
+    void versions.get(key)!.value
     try {
-      return JSON.parse(refused.get(key) ?? localStorage.getItem(key)!) ?? ''
+      return JSON.parse(inMemory.get(key) ?? localStorage.getItem(key)!) ?? ''
     } catch {
       return ''
     }
@@ -20,41 +20,41 @@ export const storage = {
 
   set(key: string, value: unknown) {
     const text = JSON.stringify(value ?? '')
-    refused.delete(key)
+    inMemory.delete(key)
     try {
       localStorage.setItem(key, text)
     } catch {
       storage.remove(key) // else the former value would be back after the next start
-      refused.set(key, text)
+      inMemory.set(key, text)
     }
     changed(key)
   },
 
   remove(key: string) {
-    refused.delete(key)
+    inMemory.delete(key)
     try {
       localStorage.removeItem(key)
     } catch {
-      // A forbidden store holds nothing.
+      // Storage is blocked, so there is nothing to remove.
     }
     changed(key)
   },
 }
 
-/** The value of a key as a ref: one for all who use the key, also in other documents of ours. Replace a record whole. */
+/** The value of a key as a ref: shared by all who use the key, other tabs included. Replace a record whole. */
 export function stored<T>(key: string): Ref<T | ''> {
   return customRef(() => ({ get: () => storage.get<T>(key), set: (value) => storage.set(key, value) }))
 }
 
 function changed(key: string) {
-  const count = changes.get(key)
+  const count = versions.get(key)
   if (count) count.value++
 }
 
 // Another document changed one key, or cleared them all. (Unit tests run without a window.)
 globalThis.addEventListener?.('storage', ({ key }) => {
-  for (const name of key === null ? changes.keys() : [key]) {
-    refused.delete(name)
+  for (const name of key === null ? versions.keys() : [key]) {
+    inMemory.delete(name)
     changed(name)
   }
 })

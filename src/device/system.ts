@@ -1,4 +1,4 @@
-import { version as own } from '../../package.json'
+import { version as packageVersion } from '../../package.json'
 import { onPhone } from './shell'
 
 export const platform = onPhone('platform', () => {
@@ -6,7 +6,7 @@ export const platform = onPhone('platform', () => {
   return /android/i.test(agent) ? 'android' : /iphone|ipad/i.test(agent) ? 'ios' : 'other'
 })
 
-export const version = onPhone('version', () => own)
+export const version = onPhone('version', () => packageVersion)
 
 export const statusBarHeight = onPhone('statusBarHeight', () => {
   const bar = document.createElement('div')
@@ -21,9 +21,9 @@ export const askForCamera = onPhone('askForCamera', async () => {
   if ((await permission()) === 'granted') return 'granted'
   try {
     await tryCamera()
-  } catch (fault) {
+  } catch (error) {
     // A phone without a camera has refused nothing; whoever needs the camera will find none.
-    if ((fault as Error).name === 'NotAllowedError')
+    if ((error as Error).name === 'NotAllowedError')
       return (await permission()) === 'denied' ? 'refused for good' : 'refused'
   }
   return 'granted'

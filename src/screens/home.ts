@@ -1,15 +1,15 @@
-import type { Table } from '@/runtime/stack'
+import type { ScreenTable } from '@/runtime/stack'
 
 /** The colour of most pull-down refreshes. */
-export const refreshed = '#FFBB7D'
+export const refreshColour = '#FFBB7D'
 
-/** The entry screen. It stands apart from the others, so that it opens before their table has come. */
-export const home: Table = {
+/** The entry screen has a table of its own, so that it opens before the full table has loaded. */
+export const home: ScreenTable = {
   '/pages/tabbar/index': {
     title: '首页',
     layout: () => import('@/pages/tabbar/index.vue'),
     tab: true,
-    pull: refreshed,
-    next: ['others/index/', 'goods/', 'fshop/goods/', 'user/login'],
+    pull: refreshColour,
+    next: ['others/index/', 'goods/goods', 'goods/search', 'fshop/goods/goods', 'user/login'],
   },
 }

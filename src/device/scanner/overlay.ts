@@ -1,5 +1,5 @@
 import { createApp } from 'vue'
-import { travel } from '@/runtime/stack'
+import { goBackInHistory } from '@/runtime/stack'
 import type { Scanned } from '../shell'
 import Scanner from './Scanner.vue'
 
@@ -9,17 +9,17 @@ export function openScanner() {
     let result: Scanned | undefined
     const leave = (scanned?: Scanned) => {
       result = scanned
-      travel(1)
+      goBackInHistory(1)
     }
-    const place = document.body.appendChild(document.createElement('div'))
+    const container = document.body.appendChild(document.createElement('div'))
     const scanner = createApp(Scanner, { onLeave: leave })
     const close = () => {
       scanner.unmount()
-      place.remove()
+      container.remove()
       resolve(result)
     }
     history.pushState(history.state, '')
     addEventListener('popstate', close, { once: true })
-    scanner.mount(place)
+    scanner.mount(container)
   })
 }

@@ -4,7 +4,7 @@ import { ReRouters } from '@/app/helpers'
 import { usePage } from '@/app/page'
 import { toast, networkError } from '@/app/toast'
 import { numberOf, type Amount } from '@/app/values'
-import { useLater } from '@/runtime/screen'
+import { useTimeout } from '@/runtime/screen'
 import type { Coupon } from '../shop/types'
 import { useCheckoutAddress } from '@/families/addresses/address'
 import { amountToPay, costsOf, type CouponPrice, type FareReply, type OrderKind } from './costs'
@@ -16,7 +16,7 @@ import type { CheckoutPreview } from './order'
  */
 export function useCheckout(order: Fields, kind: OrderKind, fareFields?: Fields) {
   const { load, send, submit, fail } = usePage()
-  const later = useLater()
+  const later = useTimeout()
   const { proposed, address, chooseAddress } = useCheckoutAddress()
 
   const detail = shallowRef<CheckoutPreview>()
