@@ -40,7 +40,12 @@ function checkImports(context) {
     const message = findViolation(inSrc(context.filename), imported)
     if (message) context.report({ node: source, message })
   }
-  return { ImportDeclaration: check, ImportExpression: check, ExportNamedDeclaration: check, ExportAllDeclaration: check }
+  return {
+    ImportDeclaration: check,
+    ImportExpression: check,
+    ExportNamedDeclaration: check,
+    ExportAllDeclaration: check,
+  }
 }
 
 export default { meta: { name: 'imports' }, rules: { direction: { create: checkImports } } }

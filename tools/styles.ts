@@ -7,7 +7,9 @@ export const rpx: Plugin = {
   Declaration(declaration) {
     const isVant = declaration.source?.input.file?.includes('/node_modules/vant/')
     if (isVant)
-      declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)px/g, (px, n) => (Math.abs(n) > 1 ? `${n * 2}rpx` : px))
+      declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)px/g, (px, n) =>
+        Math.abs(n) > 1 ? `${n * 2}rpx` : px,
+      )
     declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)rpx/g, 'calc($1 * var(--rpx))')
   },
 }

@@ -21,7 +21,8 @@ export function usePull({ pull }: Screen, scroller: Ref<HTMLElement | undefined>
     touchmove({ touches }: TouchEvent) {
       if (startY === undefined) return
       if (scroller.value!.scrollTop > 0) startY = undefined
-      pullProgress.value = startY === undefined ? 0 : Math.min(1, Math.max(0, (touches[0]!.clientY - startY) / rpx() / rangeRpx))
+      pullProgress.value =
+        startY === undefined ? 0 : Math.min(1, Math.max(0, (touches[0]!.clientY - startY) / rpx() / rangeRpx))
     },
     touchend() {
       refreshing.value = pullProgress.value === 1

@@ -21,7 +21,10 @@ const foreign = ['scanpay/index']
 function brokenLinks(code: string) {
   const find = (pattern: RegExp) => [...code.matchAll(pattern)].map((match) => match[1]!)
   const isFolder = (link: string) => paths.some((path) => path.startsWith(link.replace(/\/?$/, '/')))
-  const links = [...find(opened), ...find(mentioned).filter((link) => !isFolder(link) && !existsSync(`public/static/images/${link}`))]
+  const links = [
+    ...find(opened),
+    ...find(mentioned).filter((link) => !isFolder(link) && !existsSync(`public/static/images/${link}`)),
+  ]
   return [...new Set(links)].filter((link) => !paths.includes(link) && !foreign.includes(link))
 }
 

@@ -7,9 +7,10 @@ export function timeParts(seconds: number, format: CountdownFormat): [digits: st
   const days = format === 'colons' ? 0 : Math.floor(seconds / 86_400)
   const hours = Math.floor(seconds / 3600) - days * 24
   const units = format === 'colons' ? [':', ':', ''] : ['时', '分', '秒']
-  const clock = [hours, Math.floor(seconds / 60) % 60, seconds % 60].map(
-    (count, index): [string, string] => [pad(count), units[index]!],
-  )
+  const clock = [hours, Math.floor(seconds / 60) % 60, seconds % 60].map((count, index): [string, string] => [
+    pad(count),
+    units[index]!,
+  ])
   if (days) return [[String(days), '天'], ...clock]
   return format === 'minutes' && !hours ? clock.slice(1) : clock
 }
