@@ -12,8 +12,8 @@ export const walletAssets = {
   T积分: 'f_expense_credit',
 }
 
-/** The assets that a wallet has records of, by the numbers that open them. */
-export const recorded = [
+/** The assets that a wallet has records of. The query `cur` names one by its position. */
+export const recordTabs = [
   'e_credit',
   'l_e_credit',
   'f_e_credit',

@@ -70,6 +70,13 @@ export function usePagedList<Row, Head = object>(
     total.value = 0
   }
 
+  /** Empties the list and drops the reply that is on its way. */
+  function reset() {
+    latest.cancel()
+    clear()
+    list_load.value = offline.value = false
+  }
+
   const loadNextPage = () => load(pages.value.length + 1)
   function loadMore() {
     if (list_load.value || !pages.value.length) return
@@ -78,5 +85,5 @@ export function usePagedList<Row, Head = object>(
   }
   const { isAtBottom } = onReachBottom(loadMore)
 
-  return { pages, list, total, list_load, offline, head, reload: () => load(1), loadNextPage, clear }
+  return { pages, list, total, list_load, offline, head, reload: () => load(1), loadNextPage, clear, reset }
 }

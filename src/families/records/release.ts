@@ -1,14 +1,48 @@
-import type { Amount } from '@/app/values'
+import { numberOf, type Amount, type Code, type Id } from '@/app/values'
 
-/** What has left a release order on another way than to the member. */
-export const moves = { change_green_credit: '已转换', amount_change: '已划转', amount_bestow: '已转赠' }
-export type Moved = keyof typeof moves
+export type ReleaseTotals = Partial<Record<'amount_has' | 'amount_left' | 'amount_change' | 'amount_bestow', Amount>>
 
-export type ReleaseTotals = Partial<Record<'amount_has' | 'amount_left' | Moved, Amount>>
+/** A quantity of an asset that the server pays out to the member bit by bit. */
+export interface ReleaseRecord extends ReleaseTotals {
+  id: Id
+  order_sn?: string
+  status?: Code
+  status_text?: string
+  walletsn?: string
+  walletprice?: Amount
+  amount?: Amount
+  change_green_credit?: Amount
+  remark?: string
+  create_time?: string
+}
 
-/** The totals over a list of orders or payments. What was converted is told for each order only. */
-export const totalsOf = (totals: ReleaseTotals, moved?: Moved): Record<string, Amount> => ({
-  已释放: totals.amount_has,
-  ...(moved && moved !== 'change_green_credit' && { [moves[moved]]: totals[moved] }),
-  待释放: totals.amount_left,
-})
+interface Outflow {
+  label: string
+  /** The field of an order that holds the quantity, and the field of a reply that holds the total. */
+  field: 'change_green_credit' | 'amount_change' | 'amount_bestow'
+  total?: keyof ReleaseTotals
+  /** The status of an order that has left whole in this way. */
+  status?: number
+}
+
+/** The ways in which a quantity leaves a release order without being paid to the member. */
+export const outflows = {
+  converted: { label: '已转换', field: 'change_green_credit' },
+  transferred: { label: '已划转', field: 'amount_change', total: 'amount_change' },
+  gifted: { label: '已转赠', field: 'amount_bestow', total: 'amount_bestow', status: 5 },
+} satisfies Record<string, Outflow>
+export type OutflowName = keyof typeof outflows
+
+export const outflowOf = (name?: OutflowName): Outflow | undefined => name && outflows[name]
+
+const orZero = (total: Amount) => (numberOf(total) ? total : '0.00')
+
+/** The totals over a list of orders or payments, by their labels. */
+export function totalsOf(totals: ReleaseTotals, name?: OutflowName): Record<string, Amount> {
+  const outflow = outflowOf(name)
+  return {
+    已释放: orZero(totals.amount_has),
+    ...(outflow?.total && { [outflow.label]: orZero(totals[outflow.total]) }),
+    待释放: orZero(totals.amount_left),
+  }
+}

@@ -1,0 +1,29 @@
+import { ref, shallowRef } from 'vue'
+import { useLatest } from '@/app/latest'
+import { usePage } from '@/app/page'
+import type { Amount } from '@/app/values'
+
+/** Amounts by the codes of their assets, with `frozen_` in front for a frozen part and `_price` behind for a value. */
+export type BalanceSummary = Record<string, Amount>
+
+/** The amounts of an asset home. `record` is their key in the reply, or `null` where they are the reply itself. */
+export function useAsset(route: string, record: string | null) {
+  const { load } = usePage()
+  const latest = useLatest()
+  const asset = shallowRef<BalanceSummary>({})
+  /** The last reload got no reply, so the amounts may be out of date. */
+  const stale = ref(false)
+
+  async function reload() {
+    const onNetworkError = () => (stale.value = true)
+    const reply = await load<Record<string, unknown>>(
+      route,
+      {},
+      { latest, report: { refusal: 'panel' }, onNetworkError },
+    )
+    if (!reply) return
+    stale.value = false
+    asset.value = ((record ? reply[record] : reply) ?? {}) as BalanceSummary
+  }
+  return { asset, stale, reload }
+}
