@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { post, upload, type Fields } from './client'
-import { usePageState } from './page'
+import { usePage, usePageState } from './page'
 import { toast } from './toast'
 import { isSame } from './values'
 
@@ -14,6 +14,7 @@ const runningByPage = new WeakMap<object, Set<Promise<unknown>>>()
 /** The uploads of one screen, whichever of its controls started them. */
 export function useUploads() {
   const page = usePageState()
+  const { withSpinner } = usePage()
   const running = runningByPage.get(page) ?? new Set()
   runningByPage.set(page, running)
 
@@ -30,10 +31,8 @@ export function useUploads() {
    */
   async function awaitUploads() {
     if (!running.size) return true
-    page.waiting++
-    const uploaded = await Promise.all(running)
+    const uploaded = await withSpinner(Promise.all(running))
     await nextTick() // the controls hand their file names to the form in this tick
-    page.waiting--
     return uploaded.every(Boolean)
   }
 

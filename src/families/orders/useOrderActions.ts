@@ -1,31 +1,32 @@
 import { Routers } from '@/app/helpers'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import type { Change, OrderAction } from './actions'
-import type { ShopOrder } from '../shop/shopOrder'
+import { useTimeout, useLeave } from '@/runtime/screen'
+import type { OrderAction, OrderChange } from './actions'
 
-interface Host {
-  /** The member has changed the order. */
-  changed: (change: Change) => void
-  /** Whether the order has changed, only the server knows. */
-  unsettled: () => void
-  unlock?: (order: ShopOrder['id']) => void
-}
-
-/** Returns a function that does what a button of an order says. */
-export function useOrderActions({ changed, unsettled, unlock }: Host) {
+/** Returns a function that does what a button of an order says. `reload` follows each change, after the delay. */
+export function useOrderActions(reload: () => unknown, reloadDelayMs = 0) {
   const { confirm, submit, submit_flag } = usePage()
+  const leave = useLeave()
+  const later = useTimeout()
+  let isLeaving = false
 
-  return async (action: OrderAction) => {
+  async function change({ question, route, fields, success, ignoreMessage, leaveAfterMs }: OrderChange) {
+    // An earlier change has succeeded but its reload failed, so the buttons on the screen are stale.
+    if (submit_flag.value) return void reload()
+    if (!(await confirm(question))) return
+    const result = await submit<{ message?: string }>(route, fields, { onNetworkError: reload })
+    if (!result) return
+    toast((!ignoreMessage && result.message) || success, 'success')
+    isLeaving = leaveAfterMs !== undefined
+    if (isLeaving) leave(leaveAfterMs!)
+    else later(reloadDelayMs, reload)
+  }
+
+  return (action: OrderAction) => {
+    if (isLeaving) return
     if ('link' in action) Routers(action.link)
-    else if ('unlock' in action) unlock?.(action.unlock)
-    else if ('route' in action && (await confirm(action.question))) {
-      // The order has been changed, but couldn't be loaded since: the member sees that first.
-      if (submit_flag.value) return unsettled()
-      const result = await submit<{ message?: string }>(action.route, action.fields, { onNetworkError: unsettled })
-      if (!result) return
-      toast(result.message || action.done, 'success')
-      changed(action)
-    }
+    else if ('run' in action) action.run()
+    else void change(action)
   }
 }

@@ -1,9 +1,9 @@
-import { numberOf, type Amount } from '@/app/values'
+import { isSame, numberOf, type Amount, type Code, type Id } from '@/app/values'
 import type { Gains } from './types'
 
 /** One line of goods, in an order or on the way to one. */
 export interface OrderGoodsLine extends Partial<Record<Gains, Amount>> {
-  goodsid: Amount
+  goodsid: Id
   thumb: string
   title: string
   subtitle?: string
@@ -14,10 +14,12 @@ export interface OrderGoodsLine extends Partial<Record<Gains, Amount>> {
   /** What all pieces cost together; a checkout has no such price. */
   price?: Amount
   /** 2: a gift. */
-  status?: Amount
-  region_type?: Amount
+  status?: Code
+  region_type?: Code
   region_text?: string
 }
+
+export const isGift = (line: Pick<OrderGoodsLine, 'status'>) => isSame(line.status, 2)
 
 /** What the member gets for a line once the goods have arrived. */
 export function lineGains(line: OrderGoodsLine) {

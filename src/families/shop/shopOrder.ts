@@ -1,5 +1,5 @@
 import { PayTypeUnit } from '@/app/format'
-import { figure, numberOf, type Amount, type Flag } from '@/app/values'
+import { figure, isSame, numberOf, type Amount, type Code, type Flag, type Id } from '@/app/values'
 import type { OrderGoodsLine } from './orderLine'
 
 /** What has been paid for an order: money, an amount of an asset that `paytype` names, or both. */
@@ -7,40 +7,45 @@ export interface Paid {
   price?: Amount
   pay_credit2?: Amount
   pay_e_credit?: Amount
-  paytype?: string | number
+  paytype?: Code
 }
+
+export const OrderStatus = { closed: -1, unpaid: 0, paid: 1, shipped: 2, completed: 3 } as const
+export const RefundState = { closed: 3 } as const
+
+export const hasStatus = ({ status }: ShopOrder, ...statuses: number[]) => statuses.some((one) => isSame(one, status))
 
 /** An order of the main mall or of a zone that shares its routes. */
 export interface ShopOrder extends Paid {
-  id: string | number
+  id: Id
   ordersn: string
-  /** -1: closed; 0: to be paid; 1: to be shipped; 2: on its way; 3: completed. */
-  status: Amount
+  /** An `OrderStatus`. */
+  status: Code
   statusstr?: string
   /** 1: E购; 2: E购特区; 3: dezo. The filter of the order list has other values. */
-  is_e_shop?: Amount
-  region_type?: Amount
+  is_e_shop?: Code
+  region_type?: Code
   region_text?: string
   goods_num?: Amount
 
   is_appreciate?: Flag
   is_unlock?: Flag
-  iscomment?: Amount
+  iscomment?: Code
   canrefund?: Flag
-  /** Above 0: a request to send goods back is open; 3: it no longer is. */
-  refundstate?: Amount
-  refundid?: Amount
-  /** Goods that come again and again: their requests go another way. */
-  iscycelbuy?: Amount
+  /** Above 0: there is an after-sales application. See `RefundState`. */
+  refundstate?: Code
+  refundid?: Id
+  /** 1: a cycle purchase, which is delivered repeatedly. */
+  iscycelbuy?: Code
 
   /** A voucher that a store takes, or a pick-up point. */
   canverify?: Flag
   isonlyverifygoods?: Flag
-  verifygoods_id?: Flag
-  dispatchtype?: Amount
+  verifygoods_id?: Id
+  dispatchtype?: Code
 }
 
-/** An order as lists tell it: its goods by the shop that sells them. */
+/** An order in a list: its goods by the shop that sells them. */
 export interface ListedOrder extends ShopOrder {
   goods?: { goods?: OrderGoodsLine[] }[]
 }

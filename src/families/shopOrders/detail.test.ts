@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { standing, timeRows, unitPrice } from './detail'
+import { noteRows, statusText, timesOf, unitPrice } from './detail'
 
 const order = { id: 7, ordersn: 'LH7', status: 1 }
 
@@ -8,9 +8,9 @@ test.each([
   [{ refundstate: '1', status: 2 }, {}, '（申请售后中）售后'],
   [{ refundstate: 3 }, {}, '待发货'],
   [{ refundstate: 1, refundid: 5 }, { refund: { status: '-1', reply: '已拆封' } }, '卖家已拒绝 已拆封'],
-])('an order with %o stands as told', (more, reply, text) => {
-  const { text: title, refusal } = standing({ order: { ...order, ...more }, statustr: '待发货', ...reply })
-  expect([title, refusal].filter(Boolean).join(' ')).toBe(text)
+])('an order with %o shows its after-sales state', (more, reply, text) => {
+  const detail = { order: { ...order, ...more }, statustr: '待发货', ...reply }
+  expect([statusText(detail), noteRows(detail)[0]![1]].filter(Boolean).join(' ')).toBe(text)
 })
 
 test.each([
@@ -19,7 +19,7 @@ test.each([
   [{ price: '20.00', total: 0 }, '20.00'],
   [{ total: null }, '0.00'],
 ])('of %o, one piece costs %s', (line, price) =>
-  expect(unitPrice({ goodsid: 1, thumb: '', title: '', ...line })).toBe(price),
+  expect(unitPrice({ goodsid: 1, thumb: '', title: '', ...line })).toBe(`￥${price}`),
 )
 
 test.each([
@@ -28,6 +28,6 @@ test.each([
   ['sent', { status: 2, sendtype: 0 }, {}, true],
   ['for a store', { status: 3 }, { isonlyverifygoods: 1 }, false],
 ])('%s: whether the time of sending shows', (_, more, reply, shows) => {
-  const rows = timeRows({ order: { ...order, sendtime: '09:30', ...more }, ...reply })
-  expect(!!rows.find(([label]) => label === '发货时间：')![1]).toBe(shows)
+  const { sent } = timesOf({ order: { ...order, sendtime: '09:30', ...more }, ...reply })
+  expect(!!sent).toBe(shows)
 })

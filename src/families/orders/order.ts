@@ -1,0 +1,44 @@
+import type { Amount, Code, Id } from '@/app/values'
+import type { OrderAction } from './actions'
+
+/** A goods line as an order screen shows it. The zone writes the texts; whatever is missing is left out. */
+export interface LineView {
+  thumb?: string
+  title?: string
+  subtitle?: string
+  optiontitle?: string
+  /** Words before the title, such as 赠品. */
+  tags?: (string | false | undefined)[]
+  total?: Amount
+  /** What stands before the quantity; "×" if not given. */
+  times?: string
+  /** With its sign or unit: "￥12.00", "3.00E仓单". */
+  price?: string
+  /** Lines in the zone's colour, such as what the purchase gives. */
+  notes?: (string | false | undefined)[]
+  /** The screen that a tap opens. */
+  link?: string
+}
+
+/** An order as a list shows it. */
+export interface CardView {
+  /** With its label: "订单编号：LH1". */
+  number: string
+  status?: string
+  /** Nothing more will happen to the order, so its status is grey. */
+  ended?: boolean
+  tag?: string
+  lines: LineView[]
+  paid?: [label: string, amount: string]
+  actions: OrderAction[]
+  /** The order's own screen. */
+  link: string
+}
+
+/** The address that an order was sent to. */
+export interface ShippingAddress extends Partial<
+  Record<'realname' | 'mobile' | 'province' | 'city' | 'area' | 'address', string>
+> {
+  id?: Id
+  isdefault?: Code
+}
