@@ -1,10 +1,18 @@
-import { buildUrl } from '@/runtime/url'
+import { watch } from 'vue'
 import { onShow, useShown } from '@/runtime/screen'
-import { CheckReal, CheckSign, loginCheck, TradeState, UserState } from './member'
-import { usePage, usePageState } from './page'
+import { back } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
+import { CheckReal, CheckSign, loginCheck, TradeState, UserMid, UserState } from './member'
+import { showErrorPanel, usePageState, type Gate } from './page'
+import { networkError } from './toast'
 
 /** What an action asks of the member: a login with a bound mobile, a verified name as well, or also a signed account. */
 export type Access = 'login' | 'real' | 'trade'
+
+interface Options {
+  /** The prompt has a cancel button too. */
+  cancellable?: boolean
+}
 
 const gates = {
   login: { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' },
@@ -14,54 +22,73 @@ const gates = {
 }
 
 /**
- * Returns the question to put before a protected action: whether the member may go on. If not, a prompt on this screen
- * leads to what is missing. `mid` is the member who shared the screen. Whoever has left it meanwhile is not called back.
+ * The gate on tap. The returned function resolves to whether the member may go on; if not, a prompt leads to what is
+ * missing. `mid` is the member who shared the screen. It resolves to false if the screen was left meanwhile.
  */
-export function useAccess() {
+export function useAccess({ cancellable }: Options = {}) {
   const page = usePageState()
   const shown = useShown()
   return async (access: Access, mid?: string) => {
-    const name = await missing(access)
+    const missing = await findMissing(access)
     if (!shown.value) return false
-    if (name === 'none') return true
-    page.gate = name && gates[name]
-    if (name === 'bind') page.gate = { ...gates.bind, link: buildUrl(gates.bind.link, { mid }) }
+    if (missing === 'nothing') return true
+    page.gate = missing === 'unknown' ? undefined : { ...gates[missing], cancellable }
+    if (missing === 'bind') page.gate!.link = buildUrl(gates.bind.link, { mid })
     return false
   }
 }
 
 /**
- * Runs each time the member comes to see the screen and has access to it. Whoever has none sees only the prompt on a
- * white screen; where the server doesn't say, the panel that leaves it.
+ * The gate on show: `run` is called each time the screen shows to a member who has access. Anyone else sees only the
+ * prompt on a white screen, and cancelling it goes back, to the home tab if no screen lies beneath.
  */
-export function onAccess(access: Access, run: () => void) {
+export function onAccess(access: Access, run: () => void, options?: Options) {
   const page = usePageState()
-  const { fail } = usePage()
-  const enter = useAccess()
+  const checkAccess = useAccess(options)
   const shown = useShown()
   page.barred = true
   onShow(async () => {
     page.gate = undefined
     if (UserState.value !== 1) await loginCheck
-    const open = await enter(access)
+    const allowed = await checkAccess(access)
     if (!shown.value) return
-    page.barred = !open
-    if (open) run()
-    else if (!page.gate) fail()
+    page.barred = !allowed
+    const gate = page.gate as Gate | undefined
+    if (allowed) run()
+    else if (gate) gate.onCancel = back
+    else showErrorPanel(page, networkError)
   })
 }
 
-/** The gate that still stands before the member, or nothing where the server doesn't say. */
-async function missing(access: Access): Promise<keyof typeof gates | 'none' | undefined> {
+/**
+ * For a screen that visitors may see too: `run` is called each time it shows to a member who is logged in, also where
+ * the login check answers only after the screen has opened.
+ */
+export function onShowLoggedIn(run: () => void) {
+  const shown = useShown()
+  watch([() => shown.value && UserState.value === 1, UserMid], ([due]) => due && run(), { immediate: true })
+}
+
+/** Returns a function that opens a prompt of the screen's own, in the look of the access prompts and on top of them. */
+export function useGate() {
+  const page = usePageState()
+  const shown = useShown()
+  watch(shown, (isShown) => isShown || (page.ownGate = undefined))
+  return (gate: Gate) => void (shown.value && (page.ownGate = gate))
+}
+
+/** The first gate that the member doesn't pass; "unknown" where a check gets no reply. */
+async function findMissing(access: Access): Promise<keyof typeof gates | 'nothing' | 'unknown'> {
+  const unanswered = () => (UserState.value ? 'unknown' : 'login') // a logout drops the replies on their way
   if (!UserState.value) return 'login'
   if (UserState.value === 2) return 'bind'
-  if (access === 'login' || isSigned()) return 'none'
+  if (access === 'login' || isSigned()) return 'nothing'
   if (access === 'trade' || !TradeState.value) {
-    if (!(await CheckReal())) return
+    if (!(await CheckReal())) return unanswered()
     if (!TradeState.value) return 'real'
   }
-  if (access === 'real') return 'none'
-  if (!(await CheckSign())) return
-  return isSigned() ? 'none' : 'sign'
+  if (access === 'real') return 'nothing'
+  if (!(await CheckSign())) return unanswered()
+  return isSigned() ? 'nothing' : 'sign'
 }
 const isSigned = () => TradeState.value === 2

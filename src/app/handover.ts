@@ -1,26 +1,43 @@
-import { stored } from '@/device/storage'
-import type { Amount } from './values'
+import { storage, stored } from '@/device/storage'
+import type { Id } from './values'
 
-/** What one screen leaves for the next. All of it goes when another member logs in on the phone. */
+/** The names of all keys ever declared on this phone: a zone's code may not be loaded when the member changes. */
+const declared = stored<string[]>('HandoverKeys')
+
+/**
+ * Declares a storage key in which one screen leaves something for the next. It is removed when another member logs in.
+ * A zone declares its own keys in its own folder.
+ */
+export function handoverKey<Value>(name: string) {
+  const names = declared.value || []
+  if (!names.includes(name)) declared.value = [...names, name]
+  return stored<Value>(name)
+}
+
+export function clearHandover() {
+  for (const name of declared.value || []) storage.remove(name)
+}
+
+/** The keys that several zones share. */
 export const handover = {
-  /** The address that the in-app web page is about to show. */
-  web_link: stored<string>('web_link'),
+  /** The URL that the in-app web page is about to show. */
+  web_link: handoverKey<string>('web_link'),
 
   /** The store in which the order that is being confirmed will be handed out. */
-  OrderSelectVerifyStore: stored<VerifyStore>('OrderSelectVerifyStore'),
+  OrderSelectVerifyStore: handoverKey<VerifyStore>('OrderSelectVerifyStore'),
   /** Where the phone was last, for maps to begin at. */
-  LocateAreaLast: stored<{ lat: number; lng: number }>('LocateAreaLast'),
+  LocateAreaLast: handoverKey<{ lat: number; lng: number }>('LocateAreaLast'),
   /** Whether the registration agreement has been open for as long as reading it takes. */
-  pact_readed: stored<'finished' | 'error'>('pact_readed'),
+  pact_readed: handoverKey<'finished' | 'error'>('pact_readed'),
   /** The member who shared the goods that this phone came in by. */
-  DadMid: stored<string>('DadMid'),
+  DadMid: handoverKey<string>('DadMid'),
   /** The channel of the invitation that this phone came in by. */
-  e_team_user_id: stored<string>('e_team_user_id'),
-  team_index: stored<string>('team_index'),
+  e_team_user_id: handoverKey<string>('e_team_user_id'),
+  team_index: handoverKey<string>('team_index'),
 }
 
 export interface VerifyStore {
-  id: Amount
+  id: Id
   storename: string
   province?: string
   city?: string

@@ -1,24 +1,25 @@
 import { computed } from 'vue'
 import { stored } from '@/device/storage'
-import { endSession, SessionEnded, post } from './client'
-import { handover } from './handover'
+import { endSession, post, SessionEnded, type Reply } from './client'
+import { clearHandover } from './handover'
+import { usePage } from './page'
 import { noAddress, store } from './store'
 import { toast } from './toast'
-import { isSame, type Amount, type Code, type Flag } from './values'
+import { isSame, numberOf, type Amount, type Code, type Flag, type Id } from './values'
 
 /** 0: not logged in; 1: logged in; 2: logged in, but the mobile must still be bound. */
 export const UserState = stored<0 | 1 | 2>('UserState')
 /** 0: not verified; 1: real name verified; 2: clearing account signed. */
 export const TradeState = stored<0 | 1 | 2>('TradeState')
-export const UserMid = stored<string | number>('UserMid')
+export const UserMid = stored<Id>('UserMid')
 export const UserCarts = stored<number>('UserCarts')
 
 /** The signed clearing account, which top-ups are paid into. */
 export interface DepositAccount {
   cardno: string
-  receive_bank: string
-  receive_account: string
-  bank_logo: string
+  receive_bank?: string
+  receive_account?: string
+  bank_logo?: string
 }
 export const TradeAccount = stored<DepositAccount>('TradeAccount')
 
@@ -32,8 +33,8 @@ export interface MemberProfile {
   realname?: string
 
   is_share?: Flag
-  is_pay_pwd?: Flag
-  is_transfer_black?: Flag
+  is_pay_pwd?: Code
+  is_transfer_black?: Code
   is_send_out?: Flag
 
   /** The balance: to spend, frozen, and to withdraw. */
@@ -68,99 +69,100 @@ export const UserInfo = computed({
   set: (member) => (record.value = member && { ...member, bank_card: undefined }),
 })
 
-/** The reply to a check, or nothing where none came. A check that a logout has overtaken has no more to say: it never ends. */
-const check = <Result>(route: string) =>
-  post<Result>(route).catch((fault) => (fault instanceof SessionEnded ? new Promise<never>(() => {}) : undefined))
+/**
+ * Posts a check and hands `save` the reply, or nothing where none came. Resolves to whether there was one. A check that
+ * a logout has overtaken saves nothing.
+ */
+async function check<Result>(route: string, save: (reply?: Reply<Result>) => void) {
+  const reply = await post<Result>(route).catch((error: Error) => error)
+  if (!(reply instanceof SessionEnded)) save(reply instanceof Error ? undefined : reply)
+  return !(reply instanceof Error)
+}
 
-/** The newest `CheckLogin`: what the phone remembers may be older than its answer. */
+/** The newest `CheckLogin`: what the phone remembers may be older than its reply. */
 export let loginCheck: Promise<boolean> | undefined
 
-/**
- * Asks the server who is logged in. Resolves when the answer has been stored, to whether there was one; the checks
- * of name and account then go on by themselves.
- */
-export const CheckLogin = () => (loginCheck = askLogin())
-
-async function askLogin() {
-  const reply = await check<{ mid: string; cart: number }>('account.get_userinfo')
-  if (reply?.status === 0) {
-    const { mid, cart } = reply.result
-    if (!isSame(mid, UserMid.value)) forgetMember()
-    UserMid.value = mid || ''
-    UserCarts.value = cart || 0
-    UserState.value = 1
-    void CheckReal()
-  } else if (reply?.status === 1) {
-    UserState.value = 2
-  } else {
-    UserCarts.value = 0
-    UserState.value = 0
-  }
-  return !!reply
-}
+/** Asks who is logged in. The checks of name and account follow by themselves, after this one has resolved. */
+export const CheckLogin = () =>
+  (loginCheck = check<{ mid?: Id; cart?: Amount }>('account.get_userinfo', (reply) => {
+    if (reply?.status === 0) {
+      const { mid, cart } = reply.result
+      if (!isSame(mid, UserMid.value)) forgetMember()
+      UserMid.value = mid || ''
+      UserCarts.value = numberOf(cart)
+      UserState.value = 1
+      void CheckReal()
+    } else if (reply?.status === 1) {
+      UserState.value = 2
+    } else {
+      UserCarts.value = 0
+      UserState.value = 0
+    }
+  }))
 
 /** Asks whether the member's real name is verified, and then for the signed account. */
-export async function CheckReal() {
-  const reply = await check<{ is_realname: string }>('member.info.get_realname')
-  if (reply?.status === 1 && isSame(reply.result.is_realname, 2)) {
-    TradeState.value = 1
-    void CheckSign()
-  } else {
-    TradeState.value = 0
-    if (reply) TradeAccount.value = ''
-  }
-  return !!reply
-}
+export const CheckReal = () =>
+  check<{ is_realname?: Code }>('member.info.get_realname', (reply) => {
+    if (reply?.status === 1 && isSame(reply.result.is_realname, 2)) {
+      TradeState.value = 1
+      void CheckSign()
+    } else {
+      TradeState.value = 0
+      if (reply) TradeAccount.value = ''
+    }
+  })
 
 /** Asks for the member's signed account. */
-export async function CheckSign() {
-  const reply = await check<DepositAccount>('member.info.get_member_account')
-  if (reply) noteAccount(reply.status === 1 ? reply.result : undefined)
-  else TradeState.value = 1
-  return !!reply
-}
+export const CheckSign = () =>
+  check<DepositAccount>('member.info.get_member_account', (reply) => {
+    if (reply) storeAccount(reply.status === 1 ? reply.result : undefined)
+    else TradeState.value = 1
+  })
 
-/** Puts down for the gates what the server has said of the member's name. A signed account stays signed. */
-export function noteRealname(is_realname: Amount) {
+/** Stores what the server has said of the member's name. A signed account stays signed. */
+export function storeRealname(is_realname?: Code) {
   if (!isSame(is_realname, 2)) TradeState.value = 0
   else if (TradeState.value !== 2) TradeState.value = 1
 }
 
-/** Puts down what the server has said of the member's account, and tells whether it is signed. */
-export function noteAccount(account?: Partial<DepositAccount>) {
+/** Stores what the server has said of the member's account, and returns whether it is signed. */
+export function storeAccount(account?: Partial<DepositAccount>) {
   const signed = !!account?.cardno
   TradeState.value = signed ? 2 : 1
   TradeAccount.value = signed ? (account as DepositAccount) : ''
   return signed
 }
 
-/** 1 while gifts and transfers are closed to the member, 0 while they aren't; nothing where no answer came. */
+/** 1 while gifts and transfers are closed to the member, 0 while they aren't; nothing where the server doesn't say. */
 export async function GiftBlack() {
   if (UserState.value !== 1) return 1
-  const reply = await check<{ member: MemberProfile }>('member.get_userinfo')
+  const reply = await post<{ member?: MemberProfile }>('member.get_userinfo').catch(() => undefined)
   if (reply?.status !== 1 || !reply.result.member) return
   UserInfo.value = reply.result.member
-  return reply.result.member.is_transfer_black ?? ''
+  return numberOf(reply.result.member.is_transfer_black)
 }
 
 /** Asks how many goods lie in the cart. */
 export async function InitCarts() {
-  const reply = await check<{ cart: number }>('account.get_userinfo')
-  return (UserCarts.value = Number(reply?.result.cart) || 0)
+  await check<{ cart?: Amount }>('account.get_userinfo', (reply) => (UserCarts.value = numberOf(reply?.result.cart)))
+  return numberOf(UserCarts.value)
 }
 
-/** Logs out; resolves to whether the server agreed. */
-export async function Exit() {
-  const reply = await post('account.logout').catch(() => undefined)
-  if (reply?.status === 1) loggedOut()
-  else if (reply) toast(reply.result.message, 'error')
-  return reply?.status === 1
+/** Returns `Exit`, which logs out, tells the member unless it is `silent`, and resolves to whether the server agreed. */
+export function useExit() {
+  const { send } = usePage()
+  return async function Exit({ silent = false } = {}) {
+    if (!(await send('account.logout', {}, { report: silent ? 'silent' : 'toast' }))) return false
+    clearSession()
+    if (!silent) toast('您已经成功退出啦', 'success')
+    return true
+  }
 }
 
 /** The phone no longer acts for a member. */
-export function loggedOut() {
+export function clearSession() {
   endSession()
-  UserCarts.value = ''
+  UserCarts.value = 0
   UserState.value = 0
   TradeState.value = 0
 }
@@ -168,7 +170,9 @@ export function loggedOut() {
 /** Another member has logged in: nothing of the former one stays. */
 function forgetMember() {
   UserInfo.value = ''
+  TradeState.value = 0
   TradeAccount.value = ''
   store.changeAddress(noAddress)
-  for (const key of Object.values(handover)) key.value = ''
+  // Before a phone's first login the keys hold only the invitation that brought this very member.
+  if (UserMid.value !== '') clearHandover()
 }

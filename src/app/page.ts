@@ -18,7 +18,9 @@ function createPage() {
     barred: false,
     err_show: false,
     err_tip: '',
+    /** The access prompt, and a prompt of the screen's own on top of it. */
     gate: undefined as Gate | undefined,
+    ownGate: undefined as Gate | undefined,
     question: undefined as Question | undefined,
   })
 }
@@ -31,10 +33,13 @@ interface Question {
 }
 
 /** A prompt that stands before a protected action. */
-interface Gate {
+export interface Gate {
   text: string
   button: string
   link: string
+  /** It has a cancel button, which closes it and calls `onCancel`. */
+  cancellable?: boolean
+  onCancel?: () => void
 }
 
 export type Page = ReturnType<typeof createPage>

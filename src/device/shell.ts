@@ -59,7 +59,7 @@ export interface ChatAppOrder {
   sign: string
 }
 
-interface DownloadStep {
+export interface DownloadStep {
   state: 'connecting' | 'connected' | 'receiving' | 'finished'
   /** Unknown where the server tells no size. */
   percent?: number

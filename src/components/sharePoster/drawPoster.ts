@@ -1,37 +1,27 @@
 import type { MemberProfile } from '@/app/member'
 import { numberOf } from '@/app/values'
+import { bypassCache, createCanvas, drawAvatar, drawSquare, loadImage } from './canvas'
 import type { PosterInfo } from './sharePoster.vue'
 import { fit, wrap } from './texts'
-
-/** How sharp the picture is, in pixels for each unit of the drawing. */
-const density = 2
 
 /** Draws the poster of a goods with one of its pictures. Where a picture can't be had, the fault says which. */
 export async function drawPoster(goods: string, info: PosterInfo, member: MemberProfile) {
   const [ground, picture, code, face] = await Promise.all([
     load('/static/images/goods/share_bg.png', '获取商品图片异常'),
-    load(afresh(goods), '获取商品图片异常'),
+    load(bypassCache(goods), '获取商品图片异常'),
     load(info.qcimg, '获取商品图片异常'),
-    load(member.avatar ? afresh(member.avatar) : '/static/images/logo.png', '获取头像异常'),
+    load(member.avatar ? bypassCache(member.avatar) : '/static/images/logo.png', '获取头像异常'),
   ])
 
-  const canvas = Object.assign(document.createElement('canvas'), { width: 376 * density, height: 668 * density })
-  const pen = canvas.getContext('2d')!
+  const pen = createCanvas(376, 668)
   const measure = (text: string) => pen.measureText(text).width
   const write = (size: number, colour: string) => {
     pen.font = `${size}px sans-serif`
     pen.fillStyle = colour
   }
-  /** Draws the middle square of a picture. */
-  const square = (image: HTMLImageElement, x: number, y: number, size: number) => {
-    const { naturalWidth: width, naturalHeight: height } = image
-    const side = Math.min(width, height)
-    pen.drawImage(image, (width - side) / 2, (height - side) / 2, side, side, x, y, size, size)
-  }
 
-  pen.scale(density, density)
   pen.drawImage(ground, 0, 0, 376, 668)
-  square(picture, 56, 158, 264)
+  drawSquare(pen, picture, 56, 158, 264)
 
   write(18, '#000')
   const name = fit(member.nickname || member.mobile || '', 264, measure)
@@ -53,22 +43,8 @@ export async function drawPoster(goods: string, info: PosterInfo, member: Member
 
   pen.drawImage(code, 240, 535, 88, 88)
 
-  pen.fillStyle = '#FFFFFF'
-  pen.beginPath()
-  pen.arc(187.5, 85, 30, 0, 2 * Math.PI)
-  pen.fill()
-  pen.clip()
-  square(face, 157.5, 55, 60)
-  return canvas.toDataURL()
+  drawAvatar(pen, face, 157.5, 55, 60)
+  return pen.canvas.toDataURL()
 }
 
-/** A picture of another host can be drawn only if it was asked for as readable; a copy in the cache may not have been. */
-const afresh = (address: string) => `${address}${address.includes('?') ? '&' : '?'}timeStamp=${Date.now()}`
-
-async function load(address: string, failure: string) {
-  const image = Object.assign(new Image(), { crossOrigin: 'anonymous', src: address })
-  await image.decode().catch(() => {
-    throw new Error(failure)
-  })
-  return image
-}
+const load = (url: string, failure: string) => loadImage(url).catch(() => Promise.reject(new Error(failure)))

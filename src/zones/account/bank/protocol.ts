@@ -1,9 +1,9 @@
-import type { Amount } from '@/app/values'
+import type { Code, Id } from '@/app/values'
 
 /** An agreement that the member signs by hand. */
 export interface SignProtocol {
-  id: number
+  id: Id
   name: string
   /** 0: not signed; 1: signed and accepted; 2: rejected, to be signed again. */
-  status: Amount
+  status?: Code
 }

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { validateCode, validateInvite, validateMobile, validatePassword } from '@/app/checks'
-import type { Channel } from '@/app/invitation'
+import type { Channel } from './invitation'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { useInvitation } from './useInvitation'
@@ -14,7 +14,7 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
   const agree_check = ref(false)
   const { yqm, invitation } = useInvitation(mid, channel)
 
-  const faults = {
+  const validators = {
     mobile: () => validateMobile(mobile.value),
     code: () => validateCode(verify_code.value),
     password: () => validatePassword(password.value),
@@ -22,10 +22,10 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
     agree: () => (agree_check.value ? '' : '请先勾选已阅读并同意'),
   }
 
-  /** Names the first fault in the order of the fields, or registers. `repeatable`: the form stays for the next newcomer. */
-  function register(order: (keyof typeof faults)[], repeatable?: true) {
-    const fault = order.map((name) => faults[name]()).find(Boolean)
-    if (fault) return toast(fault, 'error')
+  /** Names the first error in the order of the fields, or registers. `repeatable`: the form stays for the next newcomer. */
+  function register(order: (keyof typeof validators)[], repeatable?: true) {
+    const error = order.map((name) => validators[name]()).find(Boolean)
+    if (error) return toast(error, 'error')
     const fields = {
       mobile: mobile.value.trim(),
       pwd: password.value.trim(),

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { joinInvitation, splitInvitation, type Channel } from '@/app/invitation'
+import { joinInvitation, splitInvitation, type Channel } from './invitation'
 import { usePage } from '@/app/page'
 
 /** The field for the invitation code. Whoever came by an invitation of the member `mid` finds it filled in. */
@@ -7,13 +7,13 @@ export function useInvitation(mid: string | undefined, channel?: Channel) {
   const { send } = usePage()
   const yqm = ref('')
 
-  async function askCode() {
+  async function getCode() {
     const reply = await send('account.getcode', { mid }, { report: 'silent' })
     if (!reply) return
     const code = reply.message ?? ''
     yqm.value = channel?.team_index ? joinInvitation(code, channel) : code
   }
-  if (mid) void askCode()
+  if (mid) void getCode()
 
   return { yqm, invitation: () => splitInvitation(yqm.value, channel) }
 }

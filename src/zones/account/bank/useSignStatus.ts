@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { noteAccount, type DepositAccount } from '@/app/member'
+import { storeAccount, type DepositAccount } from '@/app/member'
 import { usePage } from '@/app/page'
 
 /** Whether the member's clearing account is signed: 1 yes, 0 not yet, -1 the bank has refused it, for a reason. */
@@ -9,12 +9,12 @@ export function useSignStatus() {
   const { send } = usePage()
 
   function onRefused(message = '') {
-    noteAccount()
+    storeAccount()
     sign_status.value = -1
     err_tip.value = message
   }
 
-  /** Asks anew; resolves to whether the server has answered. */
+  /** Resolves to whether the server has answered. */
   async function checkAccount() {
     let answered = true
     const account = await send<DepositAccount>(
@@ -22,7 +22,7 @@ export function useSignStatus() {
       {},
       { report: 'silent', onRefused, onNetworkError: () => (answered = false) },
     )
-    if (account) sign_status.value = noteAccount(account) ? 1 : 0
+    if (account) sign_status.value = storeAccount(account) ? 1 : 0
     return answered
   }
 
