@@ -35,10 +35,10 @@ export const pickPictures = onPhone('pickPictures', (count = 1) => {
   input.multiple = count > 1
   input.hidden = true
   document.body.append(input) // some browsers forget a picker that is not on the page
-  return new Promise((picked) => {
+  return new Promise((resolve) => {
     const done = () => {
       input.remove()
-      picked([...input.files!].filter((file) => file.type.startsWith('image/')).slice(0, count))
+      resolve([...input.files!].filter((file) => file.type.startsWith('image/')).slice(0, count))
     }
     input.onchange = input.oncancel = done
     input.click()
