@@ -1,0 +1,84 @@
+import { onScopeDispose, ref } from 'vue'
+import { useLatest } from '@/app/latest'
+import { usePage } from '@/app/page'
+import { isSame, numberOf } from '@/app/values'
+import type { Point } from '@/device/shell'
+import { MapSelectedPoints, moveToTop, type MapPlace } from './places'
+
+const defaultCenter = { lat: 26.082663, lng: 119.304506 }
+const reloadDelayMs = 500
+const panDurationMs = 2000
+
+/** The centre of the point picker, the places around it, and the one that is ticked. */
+export function useNearbyPlaces() {
+  const { read } = usePage()
+  const latest = useLatest()
+
+  const center = ref<Point>(defaultCenter)
+  const panMs = ref(0)
+  const list = ref<MapPlace[]>([])
+  const selected = ref<MapPlace>()
+  const list_load = ref(false)
+  const hide_load = ref(true)
+  let reloadTimer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(reloadTimer))
+
+  function moveTo(point: Partial<Point> | undefined, ms = 0) {
+    clearTimeout(reloadTimer)
+    panMs.value = ms
+    center.value = { lat: numberOf(point?.lat) || center.value.lat, lng: numberOf(point?.lng) || center.value.lng }
+  }
+
+  function select(place: MapPlace) {
+    selected.value = place
+    moveTo(place.location, panDurationMs)
+  }
+
+  /** Resolves to whether the list has new places. */
+  async function loadPlaces() {
+    const isLatest = latest.begin()
+    list.value = []
+    list_load.value = true
+    const options = { method: 'GET', report: 'toast' } as const
+    const result = await read<{ pois?: MapPlace[] }>('merch.list.getaddress', { ...center.value }, options)
+    if (!isLatest()) return false
+    list_load.value = hide_load.value = false
+    list.value = result?.pois ?? []
+    return list.value.length > 0
+  }
+
+  /** Loads the places around the centre and keeps the earlier choice, at the top, if they hold it. */
+  async function loadKeepingChoice(otherwise: 'chooseFirst' | 'keepUnlisted') {
+    if (!(await loadPlaces())) return
+    if (!selected.value) return void (selected.value = list.value[0])
+    if (isSame(selected.value.id, list.value[0]!.id)) return
+    list.value = moveToTop(list.value, selected.value.id)
+    select(otherwise === 'chooseFirst' ? list.value[0]! : selected.value)
+  }
+
+  /** Starts at a search result or at the coordinates of a form. */
+  function startAt(point: Partial<Point>) {
+    moveTo(point)
+    return loadKeepingChoice('chooseFirst')
+  }
+
+  /** Starts at the place that was confirmed last, else at the phone's position. */
+  function resume(position?: Point) {
+    moveTo(position)
+    if (MapSelectedPoints.value) {
+      selected.value = MapSelectedPoints.value
+      moveTo(selected.value.location)
+    }
+    return loadKeepingChoice('keepUnlisted')
+  }
+
+  function onMapMoved(point: Point) {
+    moveTo(point)
+    latest.cancel() // a reply for the former centre could move the map back
+    reloadTimer = setTimeout(async () => {
+      if (await loadPlaces()) selected.value = list.value[0]
+    }, reloadDelayMs)
+  }
+
+  return { center, panMs, list, selected, list_load, hide_load, select, startAt, resume, onMapMoved }
+}
