@@ -6,6 +6,10 @@ import { store, type DeliveryAddress } from '@/app/store'
 export const addressText = ({ province, city, area, street, address }: DeliveryAddress) =>
   [province, city, area, street || address].filter(Boolean).join(' ')
 
+/** The same without blanks, and without the street in place of the address. */
+export const joinedAddress = ({ province, city, area, address }: Partial<DeliveryAddress> = {}) =>
+  [province, city, area, address].join('')
+
 /**
  * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the
  * member has chosen from the address book. The next order begins without a choice.

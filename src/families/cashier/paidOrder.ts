@@ -1,19 +1,25 @@
 import type { DeliveryAddress } from '@/app/store'
+import type { InfoRows } from '@/components/InfoList/rows'
+import { joinedAddress } from '../addresses/address'
 import { paidText, type Paid } from '../shop/shopOrder'
 
-/** What the result of a payment tells of the order. */
-export interface PaidOrder {
-  number?: string
-  /** What was paid, by label; a part without a text isn't shown. */
-  sums: Record<string, string | undefined>
+/** The last two rows of a payment result: who gets the goods, and where. */
+export function deliveryRows(address: Partial<DeliveryAddress> = {}) {
+  const { realname, mobile, province } = address
+  return {
+    收货信息: realname && [realname, mobile].join(' '),
+    收货地址: province && joinedAddress(address),
+  }
+}
+
+/** The reply of `order.pay.pay_success`. */
+interface PaidShopOrder {
+  order?: Paid & { ordersn?: string }
   address?: Partial<DeliveryAddress>
 }
 
-/** The reply of `order.pay.pay_success`. Without an order, nothing is known to have been paid. */
-export const paidShopOrder = ({
-  order,
-  address,
-}: {
-  order?: Paid & { ordersn?: string }
-  address?: Partial<DeliveryAddress>
-}): PaidOrder => ({ number: order?.ordersn, sums: { 订单金额: paidText(order ?? {}) }, address })
+export const shopOrderRows = ({ order = {}, address }: PaidShopOrder): InfoRows => ({
+  订单编号: { copy: order.ordersn },
+  订单金额: { total: paidText(order) },
+  ...deliveryRows(address),
+})

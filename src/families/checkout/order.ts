@@ -1,44 +1,39 @@
 import type { DeliveryAddress } from '@/app/store'
-import type { Amount, Flag } from '@/app/values'
+import { isFilled, numberOf, type Amount, type Code, type Flag, type Id } from '@/app/values'
 import type { OrderGoodsLine } from '../shop/orderLine'
 import type { GiftSet } from '../shop/types'
 
 /** Lines by the shop that sells them; without a name it is the mall itself. */
 export interface CheckoutShopGroup {
   shopname: string
-  goods: OrderGoodsLine[]
+  goods?: OrderGoodsLine[]
 }
 
 /** Who comes for the goods. The server may know more of this person, which goes back with the order. */
 export interface CarrierContact {
   carrier_realname: string
   carrier_mobile: string
-  [more: string]: string
 }
 
 /** What would be ordered: the reply of `order.create.uni`. */
 export interface CheckoutPreview extends CheckoutCosts {
-  goods_list: CheckoutShopGroup[]
+  goods_list?: CheckoutShopGroup[]
   goodsprice: Amount
   dispatch_price: Amount
-  /** Lists and records in here go back to the server as they came. */
-  createInfo: {
-    goods: { merchid?: Amount }[]
-    merchs: unknown
-    goods_dispatch: unknown
-    coupon_goods?: unknown
-    isverify: Flag
-    isvirtual: Flag
-    isonlyverifygoods: Flag
-    isforceverifystore: Flag
+  createInfo?: {
+    goods?: { merchid?: Id }[]
+    isverify?: Flag
+    isvirtual?: Flag
+    isonlyverifygoods?: Flag
+    isforceverifystore?: Flag
     storeids?: string
   }
   address?: DeliveryAddress
   /** 0: the member types the name, or the mobile, of who comes. */
-  sysset?: { set_realname: Amount; set_mobile: Amount }
+  sysset?: { set_realname?: Code; set_mobile?: Code }
   carrier?: CarrierContact
   stores?: unknown[]
-  giftGood?: { id: Amount; thumb: string; title: string; marketprice: Amount }[]
+  giftGood?: { id: Id; thumb: string; title: string; marketprice: Amount }[]
   gifts?: GiftSet[]
   exchangeOrder?: Flag
   taskgoodsprice?: Flag
@@ -52,7 +47,7 @@ export interface CheckoutPreview extends CheckoutCosts {
   exchangerealprice?: Amount
   exchangepostage?: Amount
   hasinvoice?: Flag
-  invoice_type?: Amount
+  invoice_type?: Code
   invoicename?: string
   invoice_info?: { entity?: Flag; company?: Flag; title?: string; number?: string }
   is_hui_shop_goods?: Flag
@@ -71,4 +66,25 @@ export interface CheckoutCosts {
   couponcount?: Amount
   discountprice?: Amount
   isdiscountprice?: Amount
+}
+
+/** The reply of `order.create.caculate`: what changes with the address. */
+export interface FareReply extends CheckoutCosts {
+  price?: Amount
+  seckillprice?: Amount
+  buyagain?: Amount
+}
+
+/** What the buyer has to provide: an address for goods that are shipped, a store and a contact for the others. */
+export function needsOf({ createInfo = {}, sysset, stores = [] }: Partial<CheckoutPreview> = {}) {
+  const { isverify, isvirtual, isonlyverifygoods, isforceverifystore } = createInfo
+  const needsContact = isFilled(isverify) || isFilled(isvirtual)
+  return {
+    address: !needsContact && !isFilled(isonlyverifygoods),
+    store: isFilled(isverify) && isFilled(isforceverifystore),
+    realname: needsContact && !numberOf(sysset?.set_realname),
+    mobile: needsContact && !numberOf(sysset?.set_mobile),
+    /** How many stores there are to look at, where none has to be chosen. */
+    stores: isFilled(isforceverifystore) ? 0 : stores.length,
+  }
 }

@@ -1,24 +1,26 @@
-import { computed, onScopeDispose } from 'vue'
+import { computed, onScopeDispose, reactive } from 'vue'
 import { handover } from '@/app/handover'
 import { Routers } from '@/app/helpers'
+import { numberOf } from '@/app/values'
 import { buildUrl } from '@/runtime/url'
 import type { CheckoutPreview } from './order'
 
-/** The store in which an order is handed out, as the choice screen leaves it. Each order begins and ends without one. */
-export function useVerifyStore(detail: () => CheckoutPreview) {
-  const verify = handover.OrderSelectVerifyStore
-  const verifyId = computed(() => (verify.value ? verify.value.id : 0))
-  const forget = () => (verify.value = '')
-  forget()
-  onScopeDispose(forget)
+/** The store that hands an order out, as the choice screen leaves it. Each order begins and ends without one. */
+export function useVerifyStore(preview: () => CheckoutPreview | undefined) {
+  const stored = handover.OrderSelectVerifyStore
+  const chosen = computed(() => (stored.value && numberOf(stored.value.id) ? stored.value : undefined))
+  const id = computed(() => chosen.value?.id ?? 0)
+  const clear = () => (stored.value = '')
+  clear()
+  onScopeDispose(clear)
 
-  /** The stores that hand out these goods. */
-  const stores = () => {
-    const { storeids = '', goods } = detail().createInfo
-    return { ids: storeids, merchid: goods[0]?.merchid ?? '' }
+  /** Names the stores that hand out these goods. */
+  const query = () => {
+    const { storeids = '', goods } = preview()?.createInfo ?? {}
+    return { ids: storeids, merchid: goods?.[0]?.merchid ?? '' }
   }
-  const chooseStore = () => Routers(buildUrl('verify/store/select', { ...stores(), id: verifyId.value || '' }))
-  const showStores = () => Routers(buildUrl('verify/store/index', stores()))
+  const choose = () => Routers(buildUrl('verify/store/select', { ...query(), id: id.value || '' }))
+  const showAll = () => Routers(buildUrl('verify/store/index', query()))
 
-  return { verify, verifyId, chooseStore, showStores }
+  return reactive({ chosen, id, choose, showAll })
 }

@@ -1,39 +1,24 @@
 import { validateMobile } from '@/app/checks'
-import { numberOf, type Amount } from '@/app/values'
-import type { CheckoutPreview } from './order'
-
-/** What the buyer has to say for these goods: they are sent to an address, or somebody fetches them from a store. */
-export function needsOf({ createInfo, sysset, stores = [] }: CheckoutPreview) {
-  const { isverify, isvirtual, isonlyverifygoods, isforceverifystore } = createInfo
-  const isFetched = !!isverify || !!isvirtual
-  return {
-    address: !isFetched && !isonlyverifygoods,
-    store: !!isverify && !!isforceverifystore,
-    realname: isFetched && !numberOf(sysset?.set_realname),
-    mobile: isFetched && !numberOf(sysset?.set_mobile),
-    /** How many stores there are to look at, where none has to be chosen. */
-    stores: isforceverifystore ? 0 : stores.length,
-  }
-}
+import type { Id } from '@/app/values'
 
 /** What an order asks of the buyer. A field that the screen doesn't show is missing. */
 interface Draft {
-  address?: Amount
-  store?: Amount
+  address?: Id
+  store?: Id
   realname?: string
   mobile?: string
-  gift?: Amount
+  gift?: Id
 }
 
 /** The first thing that keeps an order from being made, if there is one. */
-export function checkoutFault({ address, store, realname, mobile, gift }: Draft) {
-  const isOpen = (id: Amount) => id !== undefined && !Number(id)
-  if (isOpen(address)) return '请先选择收货地址'
-  if (isOpen(store)) return '请先选择核销门店'
+export function validateOrder({ address, store, realname, mobile, gift }: Draft) {
+  const isMissing = (id?: Id) => id !== undefined && !Number(id)
+  if (isMissing(address)) return '请先选择收货地址'
+  if (isMissing(store)) return '请先选择核销门店'
   if (realname === '') return '请先填写联系人姓名'
   if (mobile === '') return '请先填写联系电话'
   if (mobile && validateMobile(mobile)) return '请填写正确联系电话'
-  if (isOpen(gift)) return '请先选择赠品'
+  if (isMissing(gift)) return '请先选择赠品'
   return ''
 }
 
@@ -46,7 +31,7 @@ export interface Invoice {
   identifier: string
 }
 
-export function invoiceFault({ material, type, invoice, identifier }: Invoice) {
+export function validateInvoice({ material, type, invoice, identifier }: Invoice) {
   if (!material) return '请先选择发票材质'
   if (!type) return '请先选择发票类型'
   if (!invoice) return '请先填写发票抬头'

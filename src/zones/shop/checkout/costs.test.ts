@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { amountToPay, costRows, costsOf, type FareReply, type OrderKind } from './costs'
-import type { CheckoutPreview } from './order'
+import { visibleRows } from '@/components/InfoList/rows'
+import type { CheckoutPreview, FareReply } from '@/families/checkout/order'
+import { amountToPay, costRows, costsOf, type OrderKind } from './costs'
 
 const preview = {
   goodsprice: '100.00',
@@ -33,9 +34,11 @@ test.each<[string, FareReply | undefined, OrderKind, string[]]>([
   expect([realprice, goods_fare]).toEqual(sums)
 })
 
+const texts = (...args: Parameters<typeof costRows>) =>
+  visibleRows(costRows(...args)).map(({ label, text }) => `${label} ${text}`)
+
 test('the rows tell what the sum is made of', () => {
-  const rows = costRows(costs, { coupondeduct_text: '', deductprice: '9.90' })
-  expect(rows.map((row) => row.join(' '))).toEqual([
+  expect(texts(costs, { coupondeduct_text: '', deductprice: '9.90' })).toEqual([
     '商品小计 ￥100.00',
     '会员优惠 -￥5',
     '商城优惠（单笔满99元立减￥5.00） -￥5.00',
@@ -43,7 +46,13 @@ test('the rows tell what the sum is made of', () => {
     '秒杀优惠 -￥3',
     '运费 ￥10.00',
   ])
-  const meal = costRows(costsOf(preview, { ...fare, buyagain: 4 }, { fixed: true }))
-  expect(meal.map(([label]) => label)).toContain('套餐优惠')
-  expect(meal.map(([label]) => label)).not.toContain('复购优惠')
+})
+
+test.each([
+  ['12.00', '套餐优惠 -￥12.00'],
+  ['0.00', '套餐优惠 ￥0.00'],
+  [undefined, '复购优惠 -￥4'],
+])('a package with the discount %s shows %s alone', (packageprice, row) => {
+  const rows = texts(costsOf({ ...preview, packageprice }, { ...fare, buyagain: 4 }, { isPackage: true }))
+  expect(rows.filter((text) => /套餐|复购/.test(text))).toEqual([row])
 })

@@ -1,5 +1,5 @@
-import { cents, numberOf, yuan, type Amount } from '@/app/values'
-import type { WalletLot } from '@/app/wallets'
+import { cents, numberOf, yuan } from '@/app/values'
+import type { PayInfo } from '@/families/cashier/useShopCashier'
 
 /** What assets may take off a payment from the balance, at most one of them at a time. */
 export const deductions = [
@@ -16,13 +16,12 @@ export const deductions = [
 ] as const
 export type Deduction = (typeof deductions)[number]
 
-/** The order that a cashier takes money for. */
-export type PayInfo = { ordersn?: string; money?: Amount } & Partial<
-  Record<Deduction['amount'], Amount> & Record<`${string}_deduct_wallets`, WalletLot[]>
->
-
 export const offeredDeductions = (order: PayInfo) => deductions.filter(({ amount }) => numberOf(order[amount]) > 0)
 
 /** What is left to pay from the balance. */
-export const restOf = (order: PayInfo, deduction?: Deduction) =>
+export const amountAfter = (order: PayInfo, deduction?: Deduction) =>
   yuan(Math.max(0, cents(order.money) - (deduction ? cents(order[deduction.amount]) : 0)))
+
+/** The request's five flags, of which only the chosen deduction's is 1. */
+export const deductionFlags = (chosen?: Deduction) =>
+  Object.fromEntries(deductions.map((one) => [one.flag, one === chosen ? 1 : 0]))

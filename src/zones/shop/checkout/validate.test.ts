@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { checkoutFault, invoiceFault, invoiceText, type Invoice } from './checkout'
-import { lineGains } from '../shop/orderLine'
+import { validateOrder, validateInvoice, invoiceText, type Invoice } from './validate'
+import { lineGains } from '@/families/shop/orderLine'
 
 const whole = { address: '5', store: 2, realname: '林晓禾', mobile: '13800000003', gift: 1 }
-test.each<[Parameters<typeof checkoutFault>[0], string]>([
+test.each<[Parameters<typeof validateOrder>[0], string]>([
   [{ address: 0, store: 0, realname: '', mobile: '', gift: 0 }, '请先选择收货地址'],
   [{ ...whole, store: 0, realname: '' }, '请先选择核销门店'],
   [{ ...whole, realname: '', mobile: '' }, '请先填写联系人姓名'],
@@ -14,7 +14,7 @@ test.each<[Parameters<typeof checkoutFault>[0], string]>([
   [{ mobile: '13800000003' }, ''],
   [{}, ''],
 ])('an order with %j: %s', (draft, fault) => {
-  expect(checkoutFault(draft)).toBe(fault)
+  expect(validateOrder(draft)).toBe(fault)
 })
 
 const person: Invoice = { material: 2, type: 2, invoice: '张 三', identifier: 'AB 12' }
@@ -23,13 +23,13 @@ test.each<[Invoice, string]>([
   [person, '[电子] 张三 （个人）'],
   [company, '[纸质] AB公司 （单位: AB12）'],
 ])('an invoice in one line', (invoice, text) => {
-  expect(invoiceFault(invoice)).toBe('')
+  expect(validateInvoice(invoice)).toBe('')
   expect(invoiceText(invoice)).toBe(text)
 })
 
 test('an invoice asks for one thing after another', () => {
   const faults = [{ material: 0 }, { type: 0 }, { invoice: '' }, { identifier: '' }] as const
-  expect(faults.map((open) => invoiceFault({ ...company, ...open }))).toEqual([
+  expect(faults.map((open) => validateInvoice({ ...company, ...open }))).toEqual([
     '请先选择发票材质',
     '请先选择发票类型',
     '请先填写发票抬头',

@@ -1,0 +1,112 @@
+import { reactive, shallowRef } from 'vue'
+import type { Fields } from '@/app/client'
+import { useLatest } from '@/app/latest'
+import { onShowOrSubmit, usePage, type RequestOptions, type SubmitOptions } from '@/app/page'
+import { useRedirect } from '@/app/redirect'
+import type { DeliveryAddress } from '@/app/store'
+import { networkError, toast } from '@/app/toast'
+import type { Sparse } from '@/app/values'
+import { useCheckoutAddress } from '../addresses/address'
+
+/** For the requests that complete a preview. `options` go with each of them; once `isLatest` says no, drop the reply. */
+export interface CostsRequest {
+  options: Pick<RequestOptions, 'onNetworkError'>
+  isLatest: () => boolean
+}
+
+interface ConfirmationOptions<Preview> {
+  /** Loads the costs that depend on the preview and the address, such as the fare. */
+  loadCosts?: (preview: Sparse<Preview>, request: CostsRequest) => Promise<unknown>
+}
+
+/**
+ * What every order confirmation does: it loads the preview from `route` each time it shows, keeps the delivery address,
+ * and sends no order on stale costs. A tap on stale costs loads them again, and only the next tap orders.
+ */
+export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
+  route: string,
+  fields: Fields,
+  { loadCosts }: ConfirmationOptions<Preview> = {},
+) {
+  const page = usePage()
+  const redirect = useRedirect()
+  const latest = useLatest()
+  const preview = shallowRef<Sparse<Preview>>()
+  const { proposed, address, chooseAddress } = useCheckoutAddress()
+  let upToDate = false
+  let ordered = false
+
+  async function reload() {
+    if (ordered) return
+    upToDate = false
+    const isLatest = latest.begin()
+    let complete = true
+    const onNetworkError = () => (complete = false)
+    const reply = await page.load<Preview>(route, fields, {
+      report: 'silent',
+      // An order that is on its way may have emptied the cart: that refusal must not hide its success.
+      onRefused: (message) => isLatest() && !ordered && !page.submit_flag.value && page.fail(message),
+      onNetworkError: () => isLatest() && (preview.value ? toast(networkError, 'error') : page.fail(networkError)),
+    })
+    if (!reply || !isLatest()) return
+    preview.value = reply
+    proposed.value = (reply as Preview).address
+    await loadCosts?.(reply, { options: { onNetworkError }, isLatest })
+    if (isLatest()) upToDate = complete
+  }
+  onShowOrSubmit(reload)
+
+  /** Whether the costs on the screen are the server's newest. If not, they load again. Ask before a popup opens. */
+  function requireCosts() {
+    if (upToDate) return true
+    void reload()
+    return false
+  }
+
+  /** Whether there is an address. If not, the member gets this message. */
+  function requireAddress(message: string) {
+    if (!address.value) void toast(message, 'error')
+    return !!address.value
+  }
+
+  /** Posts the order, or the payment that makes it, once. After a success the preview loads no more. */
+  async function submit<Result = object>(orderRoute: string, order: Fields, options: SubmitOptions<Result> = {}) {
+    if (!requireCosts()) return
+    const result = await page.submit<Result>(orderRoute, order, {
+      report: { network: 'silent' },
+      onNetworkError() {
+        upToDate = false
+        void toast('网络不给力，请先在“我的订单”中查看是否已下单', 'error')
+      },
+      ...options,
+    })
+    if (result && !options.repeatable) ordered = true
+    return result
+  }
+
+  /**
+   * Makes an unpaid order and replaces the screen with its cashier: at once, or after the success toast `message`. A
+   * refusal loads the costs again, since they may be what has changed.
+   */
+  async function createOrder<Result = object>(
+    orderRoute: string,
+    order: Fields,
+    cashierUrl: (result: Sparse<Result>) => string,
+    message?: string,
+  ) {
+    const result = await submit<Result>(orderRoute, order, { onRefused: reload })
+    if (!result) return
+    if (message) void toast(message, 'success')
+    redirect(cashierUrl(result), message ? 600 : 0)
+  }
+
+  return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, submit, createOrder })
+}
+
+/** What the parts of a confirmation need of it. */
+export interface Confirmation {
+  address?: DeliveryAddress
+  chooseAddress: () => void
+  requireAddress: (message: string) => boolean
+  requireCosts: () => boolean
+}

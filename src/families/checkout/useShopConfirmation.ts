@@ -1,0 +1,47 @@
+import { shallowRef } from 'vue'
+import { rawOf, type Fields } from '@/app/client'
+import { usePage } from '@/app/page'
+import type { Id } from '@/app/values'
+import type { CheckoutPreview, FareReply } from './order'
+import { useConfirmation, type CostsRequest } from './useConfirmation'
+
+interface ShopOptions {
+  /** What the fare depends on besides goods and address, and what replaces the usual fields. */
+  fareFields?: () => Fields
+  /** Loads what depends on the fare. */
+  afterFare?: (request: CostsRequest) => Promise<unknown>
+}
+
+/** A confirmation on the main mall's order routes: the preview, then the fare for the address that is shown. */
+export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: ShopOptions = {}) {
+  const { send, fail } = usePage()
+  const fare = shallowRef<FareReply>()
+  const confirmation = useConfirmation<CheckoutPreview>('order.create.uni', fields, { loadCosts })
+
+  /** A part of the preview's `createInfo` as JSON text: it goes back exactly as the server wrote it. */
+  function echo(part: 'goods' | 'goods_dispatch' | 'merchs' | 'coupon_goods') {
+    const { createInfo } = rawOf<{ createInfo?: Record<string, unknown> }>(confirmation.preview!)
+    return JSON.stringify(createInfo?.[part] ?? (part === 'goods_dispatch' ? '' : []))
+  }
+
+  async function loadCosts({ goodsprice, createInfo }: CheckoutPreview, request: CostsRequest): Promise<unknown> {
+    if (!createInfo) return fail()
+    const order = {
+      totalprice: goodsprice ?? 0,
+      addressid: confirmation.address?.id,
+      dflag: 0,
+      goods: echo('goods'),
+      goods_dispatch: echo('goods_dispatch'),
+      ...fareFields?.(),
+    }
+    const reply = await send<FareReply>('order.create.caculate', order, request.options)
+    if (!request.isLatest()) return
+    fare.value = reply
+    return afterFare?.(request)
+  }
+
+  const createOrder = (order: Fields, cashierUrl: (id: Id) => string) =>
+    confirmation.createOrder<{ orderid: Id }>('order.create.submit', order, ({ orderid }) => cashierUrl(orderid))
+
+  return { confirmation, fare, echo, createOrder }
+}

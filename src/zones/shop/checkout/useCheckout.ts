@@ -1,0 +1,92 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { Fields } from '@/app/client'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import { numberOf } from '@/app/values'
+import type { CostsRequest } from '@/families/checkout/useConfirmation'
+import { useShopConfirmation } from '@/families/checkout/useShopConfirmation'
+import type { Coupon } from '@/families/shop/types'
+import { amountToPay, costsOf, type CouponPrice, type OrderKind } from './costs'
+
+/**
+ * The main mall's confirmation, which adds a coupon and a deduction from the balance to the costs. Both count, in the
+ * total as in the order, only while their rows show.
+ */
+export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) {
+  const { send } = usePage()
+  const { confirmation, fare, echo, createOrder } = useShopConfirmation(order, {
+    fareFields: (): Fields => ({ addressid: confirmation.address?.id ?? 0, ...fareFields }),
+    afterFare: repriceCoupon,
+  })
+  const detail = computed(() => confirmation.preview)
+  const chosen = shallowRef<{ coupon: Coupon; price: CouponPrice }>()
+  const balance_checked = ref(false)
+
+  const costs = computed(() => costsOf(detail.value!, fare.value, kind))
+  const discount_show = computed(() => {
+    const { exchangeOrder, taskgoodsprice, packageid } = detail.value!
+    return !exchangeOrder && !taskgoodsprice && !packageid && !numberOf(costs.value.buyagain)
+  })
+  const coupon = computed(() => (discount_show.value && costs.value.coupon_counts > 0 ? chosen.value : undefined))
+  const deduct2 = computed(() => discount_show.value && numberOf(costs.value.balance) > 0 && balance_checked.value)
+  const balance = computed(() => (deduct2.value ? costs.value.balance : 0))
+
+  /** The server's own sum, as long as neither coupon nor balance changes it. */
+  const real_price = computed(() => {
+    const { goods_subtotal, goods_fare, realprice } = costs.value
+    if (!coupon.value && !deduct2.value) return realprice
+    const goods = coupon.value ? coupon.value.price.totalprice : goods_subtotal
+    return amountToPay(costs.value, { goods, balance: balance.value, fare: goods_fare })
+  })
+
+  /** Asks what the goods cost with a coupon. */
+  function priceWith(coupon: Coupon) {
+    const { goods_subtotal, member_discount, promotion } = costs.value
+    const fields = {
+      goodsprice: goods_subtotal,
+      goods: echo('coupon_goods'),
+      real_price: amountToPay(costs.value, { goods: goods_subtotal, balance: balance.value }),
+      couponid: coupon.id ?? 0,
+      contype: 2,
+      wxid: 0,
+      wxcardid: '',
+      wxcode: '',
+      discountprice: member_discount,
+      isdiscountprice: promotion,
+    }
+    const onFailure = (message?: string) => toast(message || '该优惠券暂时无法使用', 'error')
+    const options = { report: 'silent', onRefused: onFailure, onNetworkError: onFailure } as const
+    return send<CouponPrice>('order.create.getcouponprice', fields, options)
+  }
+
+  /** Chooses a coupon. If the server refuses it, the earlier choice stays. */
+  async function applyCoupon(coupon: Coupon) {
+    const price = await priceWith(coupon)
+    if (price) chosen.value = { coupon, price }
+    return !!price
+  }
+
+  /** After a reload the chosen coupon gets its price anew, or is dropped. */
+  async function repriceCoupon({ isLatest }: CostsRequest): Promise<void> {
+    const current = coupon.value?.coupon
+    if (!current) return
+    const price = await priceWith(current)
+    if (isLatest()) chosen.value = price && { coupon: current, price }
+  }
+
+  return reactive({
+    detail,
+    confirmation,
+    costs,
+    discount_show,
+    coupon,
+    applyCoupon,
+    balance_checked,
+    deduct2,
+    real_price,
+    echo,
+    createOrder,
+  })
+}
+
+export type Checkout = ReturnType<typeof useCheckout>
