@@ -30,7 +30,10 @@ export type FshopOffer = { order_sn?: string; price?: Amount } & Partial<
 >
 
 /** The parts of a payment with receipts that are above 0: `short` for the password popup, `line` for the wallet table. */
-export function receiptCosts({ money_value, deduct_value, deduct_credit_activate: quota }: FshopPayKind, receipt: string) {
+export function receiptCosts(
+  { money_value, deduct_value, deduct_credit_activate: quota }: FshopPayKind,
+  receipt: string,
+) {
   return [
     { amount: money_value, short: `￥${money_value}`, line: `需兑换支付余额：￥${money_value}` },
     { amount: deduct_value, short: `价值${deduct_value}${receipt}`, line: `需兑换支付${receipt}：价值${deduct_value}` },

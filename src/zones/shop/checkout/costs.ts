@@ -20,7 +20,11 @@ export interface OrderKind {
 }
 
 /** What the newest replies say of the costs. */
-export function costsOf(preview: CheckoutPreview, fare: FareReply | undefined, { fixed, isPackage, voucher }: OrderKind) {
+export function costsOf(
+  preview: CheckoutPreview,
+  fare: FareReply | undefined,
+  { fixed, isPackage, voucher }: OrderKind,
+) {
   const newest: CheckoutCosts = fare ?? preview
   const { saleset, merch_saleset } = preview
   return {
