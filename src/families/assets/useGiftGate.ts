@@ -1,11 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { GiftBlack, UserState } from '@/app/member'
-import type { Flag } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 
 /** Asks on every show whether the member is on the transfer blacklist. Gift entries stay hidden until the answer. */
 export function useGiftGate() {
-  const is_transfer_black = ref<Flag>(1)
+  const is_transfer_black = ref(1)
   async function check() {
     is_transfer_black.value = (await GiftBlack()) ?? is_transfer_black.value
   }
@@ -13,8 +12,8 @@ export function useGiftGate() {
   watch(UserState, check)
 
   return {
-    mayGive: computed(() => String(is_transfer_black.value) === '0'),
+    mayGive: computed(() => is_transfer_black.value === 0),
     /** A member record without the flag hides the gift button but not the records. */
-    showsGiftRecords: computed(() => String(is_transfer_black.value) !== '1'),
+    showsGiftRecords: computed(() => is_transfer_black.value !== 1),
   }
 }

@@ -1,0 +1,95 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Fields } from '@/app/client'
+import { useLatest } from '@/app/latest'
+import { onShowOrSubmit, usePage } from '@/app/page'
+import { listOf, type Code } from '@/app/values'
+import { useRecords, type DateField, type Reload } from '../records/useRecords'
+import type { IncomeKind, IncomeLine, IncomeSummary } from './income'
+
+export interface IncomeOptions {
+  summaryRoute: string
+  listRoute: string
+  kinds?: IncomeKind[]
+  /** What the list is asked beside the page, where that is not `profit_type`, the dates and `type`. */
+  fields?: (filter: { kind?: number; category: Code; dates: Fields }) => Fields
+  dates?: DateField
+  /** What a kind without categories lists: all its lines, those of the category chosen last, or none. */
+  withoutCategories?: 'all' | 'lastCategory' | 'none'
+  /** With any but `once`, the summary and the lines load again on every show. */
+  reload?: Reload
+  /** No mask and no error panel: a refused summary only empties what belongs to the kind. */
+  silent?: boolean
+}
+
+/** A zone's income in two steps: the summary of a kind names its categories, and the first of them is listed. */
+export function useIncome({
+  summaryRoute,
+  listRoute,
+  kinds,
+  fields = ({ kind, category, dates }) => ({ profit_type: category, ...dates, type: kind }),
+  dates,
+  withoutCategories = 'all',
+  reload = 'once',
+  silent,
+}: IncomeOptions) {
+  const { load, read } = usePage()
+  const latest = useLatest()
+  const kind = ref(kinds?.[0]?.[1])
+  const category = ref<Code>('')
+  const summary = shallowRef<IncomeSummary>()
+  const state = ref<'loading' | 'offline' | 'done'>('loading')
+
+  const counts = computed(() => listOf(summary.value?.profit_count))
+  const categories = computed(() =>
+    listOf(summary.value?.profit_type).map(({ name = '', value = '' }): [string, Code] => [name, value]),
+  )
+  const lines = useRecords<IncomeLine>(listRoute, {
+    fields: (range) => fields({ kind: kind.value, category: category.value, dates: range }),
+    dates,
+    reload,
+    manual: true,
+  })
+
+  async function loadSummary() {
+    state.value = 'loading'
+    const reply = await (silent ? read : load)<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
+      latest,
+      report: silent ? 'silent' : { refusal: 'panel' },
+      onRefused: () => dropKindData('done'),
+      onNetworkError: () => dropKindData('offline'),
+    })
+    if (!reply) return
+    state.value = 'done'
+    summary.value = reply as IncomeSummary
+    const [first] = categories.value
+    if (first || withoutCategories !== 'lastCategory') category.value = first?.[1] ?? ''
+    if (first || withoutCategories !== 'none') void lines.reload()
+    else lines.reset()
+  }
+
+  /** The totals hold for all kinds. The rest would stand under the wrong tab. */
+  function dropKindData(outcome: typeof state.value) {
+    state.value = outcome
+    summary.value &&= { ...summary.value, profit_count: undefined, profit_type: undefined }
+    category.value = ''
+    lines.reset()
+  }
+
+  function chooseKind(type: number) {
+    kind.value = type
+    lines.reset()
+    void loadSummary()
+  }
+
+  if (reload === 'once') void loadSummary()
+  else onShowOrSubmit(loadSummary)
+
+  /** The foot of the list speaks for both steps. */
+  const records = {
+    ...lines,
+    list_load: computed(() => state.value === 'loading' || lines.list_load.value),
+    offline: computed(() => state.value === 'offline' || lines.offline.value),
+    loadNextPage: () => (state.value === 'offline' ? loadSummary().then(() => false) : lines.loadNextPage()),
+  }
+  return { summary, counts, categories, kind, category, records, chooseKind }
+}

@@ -1,0 +1,60 @@
+import { reactive, ref, shallowRef, watch } from 'vue'
+import { onAccess, onShowLoggedIn } from '@/app/access'
+import { useLatest } from '@/app/latest'
+import { UserMid, UserState } from '@/app/member'
+import { usePage } from '@/app/page'
+import { onPullDown } from '@/runtime/screen'
+import type { BalanceSummary } from '../assets/useAsset'
+
+interface Options {
+  /** The key of the amounts in the reply. */
+  record: string
+  /**
+   * `show`: a visitor sees only the login prompt. `tap`: the home is open to all, and its tiles ask for the login.
+   * `none`: the screen has gates of its own and calls `reload` behind them.
+   */
+  gate: 'show' | 'tap' | 'none'
+  /** No mask and no error panel: after a failure the amounts stay as they were. */
+  silent?: boolean
+  /** What else the home loads for a member who is logged in, on every show and refresh. */
+  onReload?: () => void
+}
+
+export type Balances = ReturnType<typeof useBalances>
+
+/** The amounts of a zone home. They reload on every show and pull-down refresh, and go with the member who logs out. */
+export function useBalances(route: string, { record, gate, silent, onReload }: Options) {
+  const { load, read, trackLoad } = usePage()
+  const latest = useLatest()
+  const amounts = shallowRef<BalanceSummary>({})
+  /** The last reload got no reply, so the amounts may be out of date. */
+  const stale = ref(false)
+
+  async function reload() {
+    if (UserState.value !== 1) return
+    onReload?.()
+    const onLoaded = trackLoad()
+    const reply = await (silent ? read : load)<Record<string, BalanceSummary | undefined>>(
+      route,
+      {},
+      { latest, report: silent ? 'silent' : { refusal: 'panel' }, onNetworkError: () => (stale.value = true) },
+    )
+    if (!reply) return
+    onLoaded()
+    stale.value = false
+    amounts.value = reply[record] ?? {}
+  }
+
+  if (gate === 'show') onAccess('login', reload, { cancellable: true })
+  if (gate === 'tap') onShowLoggedIn(reload)
+  onPullDown(reload)
+
+  watch(
+    () => UserState.value === 1 && String(UserMid.value),
+    (_, former) => {
+      if (former !== false) amounts.value = {}
+    },
+  )
+
+  return reactive({ amounts, stale, reload })
+}
