@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { rightTotal, type CartLine } from './lines'
+import { correctedTotal, type CartLine } from './lines'
 
 const line = (more: Partial<CartLine>) => ({ stock: 10, minbuy: 0, maxbuy: 0, totalmaxbuy: '0', ...more }) as CartLine
 
@@ -11,5 +11,5 @@ test.each<[string, Partial<CartLine>, number]>([
   ['what is sold out goes to nothing', { total: 2, stock: 0 }, 0],
   ['a minimum above the cap gives way to the cap', { total: 1, minbuy: 5, maxbuy: 3 }, 3],
 ])('%s', (_, limits, total) => {
-  expect(rightTotal(line(limits))).toBe(total)
+  expect(correctedTotal(line(limits))).toBe(total)
 })

@@ -1,32 +1,34 @@
-import { numberOf, type Amount } from '@/app/values'
-import { quantityBounds } from '../shop/variants'
+import { numberOf, type Amount, type Code, type Id } from '@/app/values'
+import { quantityBounds } from '../shop/quantity'
 
 /** One line of a cart. Numbers may come as text. */
 export interface CartLine {
-  id: string | number
-  goodsid: string | number
-  /** Ticked lines are settled; the server keeps the ticks. */
+  id: Id
+  goodsid: Id
+  /** Ticked lines go to the checkout; the server keeps the ticks. */
   selected: 0 | 1
   thumb?: string
   title: string
   subtitle?: string
-  optionid: Amount
+  optionid?: Id
   optiontitle?: string
-  marketprice: Amount
+  /** The price of a piece: the F-mall sends `start_price`, all others `marketprice`. */
+  marketprice?: Amount
+  start_price?: Amount
   unit?: string
   total: Amount
   minbuy: Amount
   maxbuy: Amount
   totalmaxbuy: Amount
   stock: Amount
-  region_type?: Amount
+  region_type?: Code
   region_text?: string
-  discounttype?: Amount
+  discounttype?: Code
   isnodiscount?: Amount
   seckillprice?: Amount
   seckilltag?: string
   /** 1: can no longer be bought, for the reason in `desc`. */
-  deleted?: Amount
+  deleted?: Code
   desc?: string
 }
 
@@ -36,6 +38,6 @@ export const isTicked = ({ selected }: CartLine) => numberOf(selected) === 1
 export const boundsOf = ({ stock, minbuy, maxbuy, totalmaxbuy }: CartLine) =>
   quantityBounds(stock, minbuy, maxbuy, totalmaxbuy)
 
-/** The quantity to which a line is put right after its stock or limits have changed; the cap, where it is below the minimum. */
-export const rightTotal = (line: CartLine) =>
+/** The quantity of a line brought within its limits. A cap below the minimum wins. */
+export const correctedTotal = (line: CartLine) =>
   Math.min(boundsOf(line).max, Math.max(numberOf(line.minbuy), numberOf(line.total)))

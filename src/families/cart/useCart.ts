@@ -1,109 +1,87 @@
-import { computed, ref, watch } from 'vue'
-import type { Fields } from '@/app/client'
+import { ref, watch } from 'vue'
+import { Routers } from '@/app/helpers'
+import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
 import { usePage } from '@/app/page'
-import { toast, networkError } from '@/app/toast'
-import { numberOf, type Amount } from '@/app/values'
+import type { Amount } from '@/app/values'
 import { useShown } from '@/runtime/screen'
-import { isTicked, rightTotal, type CartLine } from './lines'
+import type { CartLine } from './lines'
 
-interface Cart {
+export interface Cart {
   /** Every line, and the same lines by the shop that sells them. */
   list?: CartLine[]
-  merchlist?: { user?: { merchname?: string }; list: CartLine[] }[]
+  merchlist?: { user?: { merchname?: string }; list?: CartLine[] }[]
   /** What the ticked lines cost, and how many pieces they are. */
   totalprice?: Amount
   total?: Amount
 }
 
-/** The member's cart. The server keeps it, ticks included: after every change the screen shows what the server has. */
-export function useCart() {
+/** The one cart that the main mall and the dezo zone share. */
+export const memberCartRoutes = {
+  list: 'member.cart.get_list',
+  select: 'member.cart.select',
+  update: 'member.cart.update',
+  remove: 'member.cart.remove',
+  submit: 'member.cart.submit',
+}
+export type CartRoutes = typeof memberCartRoutes
+
+/** The fields of the `update` route. */
+export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ id, total, optionid, type: 1 })
+
+/** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
+export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<void>; onRefused?: () => void } = {}) {
+  const { load, read, send, submit } = usePage()
   const cart = ref<Cart>({})
   const list_load = ref(false)
-  /** The server has not told what the cart looks like now. */
-  const missed = ref(false)
-  const { load, read, send } = usePage()
-  const lines = computed(() => cart.value.merchlist?.flatMap(({ list }) => list) ?? [])
+  /** No reply came to the last load. */
+  const offline = ref(false)
+  const latest = useLatest()
+  /** Resolves to whether the last load brought the server's cart. */
+  let loaded = Promise.resolve(false)
 
-  /** Shows the server's cart. The newest request wins: what an older one brings would undo a newer tick. */
-  async function getCart(ask = read) {
-    if (UserState.value !== 1) return
-    const request = ++newest
+  async function fetchCart(request: typeof read, report?: 'silent') {
+    if (UserState.value !== 1) return false
     list_load.value = true
-    const result = await ask<Cart>('member.cart.get_list')
-    if (request !== newest) return
+    offline.value = false
+    const result = await request<Cart>(
+      routes.list,
+      {},
+      {
+        latest,
+        report,
+        onRefused: () => ((list_load.value = false), hooks.onRefused?.()),
+        onNetworkError: () => ((list_load.value = false), (offline.value = true)),
+      },
+    )
+    if (!result) return false
     list_load.value = false
-    missed.value = !result
-    if (!result) return
     cart.value = result
-    await putRight(result.list ?? [])
-  }
-  let newest = 0
-
-  /** Settles when the amounts on the screen are those of the server. */
-  let fresh: Promise<void>
-  const reload = () => (fresh = getCart())
-
-  /** Whether the member sees what the server would settle. If not, the cart is on its way. */
-  async function isFresh() {
-    await fresh
-    const known = !missed.value
-    if (!known) fresh = getCart(send)
-    return known
+    await hooks.onLoaded?.()
+    return true
   }
 
-  /** Brings quantities back within limits that have changed since: each line once, until the member comes back. */
-  async function putRight(list: CartLine[]) {
-    const wrong = list.filter((line) => !putRightBefore.has(line.id) && rightTotal(line) !== numberOf(line.total))
-    for (const { id } of wrong) putRightBefore.add(id)
-    if (wrong.length)
-      await change(
-        'member.cart.update',
-        wrong.map((line) => quantity(line, rightTotal(line))),
-      )
-  }
-  const putRightBefore = new Set<CartLine['id']>()
+  const reload = () => void (loaded = fetchCart(read))
 
-  /** Sends changes one after the other. Whatever became of them, the member then sees the server's cart. */
-  async function change(route: string, requests: Fields[]) {
-    newest++
-    let heard = true
-    const lost = () => {
-      heard = false
-      toast(networkError, 'error')
-    }
-    for (const fields of requests)
-      if (heard) await send(route, fields, { report: { network: 'silent' }, onNetworkError: lost })
-    void reload()
+  /** Runs the posts of a change. A load on its way is dropped, as it would undo the change on the screen. */
+  async function change(post: () => Promise<unknown>) {
+    latest.cancel()
+    await post()
+    reload()
   }
 
-  function tick(chosen: CartLine[], id?: 'all') {
-    const select = chosen.every(isTicked) ? 0 : 1
-    for (const line of chosen) line.selected = select
-    return change('member.cart.select', id ? [{ id, select }] : chosen.map((line) => ({ id: line.id, select })))
+  /** Takes the ticked lines to an order confirmation. If the screen may differ from the server, it reloads instead. */
+  async function checkOut(confirm: string) {
+    if (!(await loaded)) loaded = fetchCart(send)
+    else if (await submit(routes.submit, {}, { idempotent: true })) Routers(`${confirm}?cart=1`)
   }
 
-  const quantity = ({ id, optionid }: CartLine, total: number) => ({ id, total, optionid: optionid ?? '', type: 1 })
-
-  function setTotal(line: CartLine, total: number) {
-    line.total = total
-    return change('member.cart.update', [quantity(line, total)])
-  }
-
-  /** What a member has put in is not for the next one to see. */
+  // One member's cart is not for the next one to see.
   watch([UserState, UserMid], () => {
     cart.value = {}
-    missed.value = false
+    list_load.value = offline.value = false
   })
-  watch(
-    [useShown(), UserState],
-    ([shown]) => {
-      if (!shown) return
-      putRightBefore.clear()
-      fresh = getCart((route) => load(route, {}, { report: 'silent' }))
-    },
-    { immediate: true },
-  )
+  watch([useShown(), UserState], ([shown]) => shown && (loaded = fetchCart(load, 'silent')), { immediate: true })
 
-  return { cart, lines, list_load, missed, reload, isFresh, tick, setTotal }
+  return { cart, list_load, offline, reload, change, checkOut }
 }

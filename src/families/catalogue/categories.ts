@@ -1,29 +1,29 @@
-import { isSame, type Amount } from '@/app/values'
+import { isSame, type Id } from '@/app/values'
 
 export interface Category {
-  id: string | number
+  id: Id
   name: string
   advimg?: string
 }
 
 /** Three levels of categories: the lower two are found by the id of the category above. */
 export interface CategoryTree {
-  parent?: Record<number, Category[]>
-  children?: Record<string, Category[]>
-  grandchildren?: Record<string, Category[]>
+  parent?: Record<number, Category[] | undefined>
+  children?: Record<string, Category[] | undefined>
+  grandchildren?: Record<string, Category[] | undefined>
 }
 
-/** A row of categories and the place of the chosen one. */
+/** A row of categories and the index of the chosen one. */
 export interface Level {
   entries: Category[]
   cur: number
 }
 
 /**
- * The levels that stand open. `path` holds the places that the member has chosen, from the top down. Beneath them each
- * level begins with the category that is wanted there, else with its first, which stands for all of the category above.
+ * The levels that show. `path` holds the indexes that the member has chosen, from the top down. Each level below them
+ * starts at its `wanted` id, else at its first entry, the 全部 that stands for the category above.
  */
-export function openLevels(tree: CategoryTree, top: Category[], path: number[], wanted: Amount[] = []) {
+export function openLevels(tree: CategoryTree, top: Category[], path: number[], wanted: (Id | undefined)[] = []) {
   const levels: Level[] = []
   const open = (entries: Category[]) => {
     const depth = levels.length

@@ -8,6 +8,14 @@ export interface SortColumn {
 
 export const byPrice: SortColumn = { label: '价格', order: 'minprice' }
 export const bySales: SortColumn = { label: '销量', order: 'salesreal' }
+const byId: SortColumn = { label: '综合', order: 'id', plain: true }
+
+/** The sort bar of most category browsers. */
+export const browserColumns: SortColumn[] = [{ ...byId, order: '' }, byPrice, bySales]
+/** The sort bar of the zones' searches. */
+export const zoneColumns = [byId, bySales, byPrice]
+/** The sort bar of shops whose goods have a `start_price`: the F-mall, the contribution and exchange shops. */
+export const startPriceColumns = [byId, { ...bySales, order: 'sale_end_num' }, { ...byPrice, order: 'start_price' }]
 
 /** The column tapped last, and what is sent for it. */
 export interface Sort {

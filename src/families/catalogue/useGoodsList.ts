@@ -1,11 +1,20 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePageScroll } from '@/runtime/screen'
-import { usePagedList } from '@/families/lists/usePagedList'
+import { usePagedList } from '../lists/usePagedList'
 import { tapColumn, unsorted, type SortColumn } from './sort'
 
-/** Goods by keyword and sort, beside what else a screen asks for. A change of any of them begins the list anew. */
-export function useGoodsList<Row>(route: string, columns: () => SortColumn[], fields: () => Fields, keepRows = false) {
+/** A tab above a goods list, such as a region of a zone, with the fields that it adds to the request. */
+export interface GoodsTab {
+  text: string
+  fields: Fields
+}
+
+/** A paged list of goods with a keyword and a sort. A change of either loads the first page again. */
+export function useGoodsList<Row>(
+  route: string,
+  { columns, fields, keepRows }: { columns: SortColumn[]; fields: () => Fields; keepRows?: boolean },
+) {
   const keywords = ref('')
   const sort = ref(unsorted)
   const goods = usePagedList<Row>(route, () => {
@@ -15,23 +24,14 @@ export function useGoodsList<Row>(route: string, columns: () => SortColumn[], fi
 
   const scrollTo = usePageScroll()
   async function load() {
-    clearTimeout(typing)
     if (!keepRows) goods.clear()
     if (await goods.reload()) scrollTo(0)
   }
+  watch([keywords, sort], load)
 
-  function tap(column: number) {
-    sort.value = tapColumn(sort.value, columns(), column)
-    return load()
+  function sortBy(column: number) {
+    sort.value = tapColumn(sort.value, columns, column)
   }
 
-  // One request for a word, not one for each letter.
-  let typing: ReturnType<typeof setTimeout>
-  watch(keywords, () => {
-    clearTimeout(typing)
-    typing = setTimeout(load, 250)
-  })
-  onScopeDispose(() => clearTimeout(typing))
-
-  return { ...goods, keywords, sort, load, tap }
+  return { ...goods, keywords, sort, load, sortBy }
 }

@@ -1,92 +1,109 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { usePage } from '@/app/page'
-import { isSame, numberOf, type Amount } from '@/app/values'
-import { priceText, type GoodsReply, type Seckill } from './goods'
-import { countdownsOf } from './offers'
-import { quantityBounds, type GoodsOption, type GoodsSpecGroup } from '../shop/variants'
-import { useVariant } from './useVariant'
+import { isSame, numberOf, type Amount, type Id } from '@/app/values'
+import { quantityBounds } from '../shop/quantity'
+import type { GoodsOption } from '../shop/variants'
+import { countdownsOf, priceText, type GoodsReply, type Seckill } from './mallGoods'
+import { useVariant, type Variants } from './useVariant'
 
-interface PickerReply {
-  specs?: GoodsSpecGroup[]
-  options?: GoodsOption[] | false
-  seckillinfo?: (Seckill & SeckillTerms) | false
-}
-
-/** While a timed sale runs, it has a price, a stock and a limit of its own. */
-interface SeckillTerms {
+/** While a seckill runs, it has a price, a stock and a limit of its own. */
+interface SeckillTerms extends Seckill {
   total: Amount
   totalmaxbuy: Amount
-  options?: { optionid: Amount; price: Amount; total: Amount }[]
+  options?: { optionid: Id; price: Amount; total: Amount }[]
 }
 
-/** Variant and quantity of the mall's own goods, whose options come from `goods.picker`. */
-export function useGoodsPicker(id: string, reply: Ref<GoodsReply | undefined>, single = false) {
-  const { send } = usePage()
-  const sale = shallowRef<Seckill & SeckillTerms>()
-  const choose_total = ref(1)
+export interface PickerOptions {
+  id: string
+  reply: Ref<GoodsReply | undefined>
+  /** The goods' default option is chosen until the member chooses. */
+  preselect?: boolean
+  /** Each purchase takes one piece. */
+  single?: boolean
+}
 
-  async function ask() {
-    const result = await send<PickerReply>('goods.picker', { id })
+/** Variant and quantity of goods whose options come from `goods.picker`. */
+export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) {
+  const { send } = usePage()
+  const seckill = shallowRef<SeckillTerms>()
+  const quantity = ref(1)
+  const state = ref<'unknown' | 'refused' | 'loaded'>('unknown')
+  const hasOptions = ref(false)
+  const variant = useVariant<GoodsOption>({
+    inStock: ({ stock }) => numberOf(stock) >= quantity.value,
+    outOfStock: '当前所选规格库存不足',
+  })
+
+  async function load() {
+    const result = await send<Variants<GoodsOption> & { seckillinfo?: SeckillTerms }>(
+      'goods.picker',
+      { id },
+      {
+        report: { refusal: hasOptions.value ? 'toast' : 'silent' },
+        onRefused: () => (state.value = 'refused'),
+      },
+    )
     if (!result) return
     const { specs, options, seckillinfo } = result
-    sale.value = seckillinfo && Number(seckillinfo.status) === 0 ? seckillinfo : undefined
-    return { specs, options: options && options.map(inSale) }
+    state.value = 'loaded'
+    hasOptions.value = !!(specs || options)
+    seckill.value = isSame(seckillinfo?.status, 0) ? seckillinfo : undefined
+    variant.setVariants(
+      { specs, options: options?.map(withSeckill) },
+      preselect ? reply.value!.goods.optionid : undefined,
+    )
   }
 
-  function inSale(option: GoodsOption): GoodsOption {
-    const offer = sale.value?.options?.find(({ optionid }) => isSame(optionid, option.id))
+  function withSeckill(option: GoodsOption): GoodsOption {
+    const offer = seckill.value?.options?.find(({ optionid }) => isSame(optionid, option.id))
     return offer ? { ...option, marketprice: offer.price, stock: offer.total } : option
   }
 
-  const spec = useVariant<GoodsOption>({
-    ask,
-    isEnough: ({ stock }) => numberOf(stock) >= choose_total.value,
-    tooFew: '当前所选规格库存不足',
-  })
+  /** After a refusal the server judges the purchase, unless the goods are known to need an option. */
+  const isKnown = computed(() => state.value === 'loaded' || (state.value === 'refused' && !hasOptions.value))
 
-  /** What the head of the sheet shows: the accepted option, else the goods as a whole. */
+  /** What the head of the sheet shows: the option chosen last, else the goods as a whole. */
   const head = computed(() => {
     const { goods, memberprice } = reply.value!
-    const { accepted } = spec
+    const { lastOption } = variant
     return {
-      thumb: spec.thumb || goods.thumb,
-      price: accepted?.marketprice ?? sale.value?.price ?? priceText(goods),
-      stock: numberOf(accepted?.stock ?? sale.value?.total ?? goods.total),
-      member_price: accepted?.member_discount ?? memberprice,
+      thumb: variant.thumb || goods.thumb,
+      price: lastOption?.marketprice ?? seckill.value?.price ?? priceText(goods),
+      stock: numberOf(lastOption?.stock ?? seckill.value?.total ?? goods.total),
+      memberPrice: lastOption?.member_discount ?? memberprice,
     }
   })
 
   const bounds = computed(() => {
     const { minbuy, maxbuy, usermaxbuy } = reply.value!.goods
     if (single) return { min: 1, max: 1 }
-    return quantityBounds(head.value.stock, minbuy, sale.value?.totalmaxbuy || maxbuy, usermaxbuy)
+    return quantityBounds(head.value.stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
   })
 
-  /** Each load begins again at the least quantity, and a sale that has begun or ended has other options. */
-  let sales = ''
-  watch(reply, (now) => {
-    choose_total.value = Math.max(1, numberOf(now!.goods.minbuy))
-    const running = countdownsOf(now!, Date.now() / 1000).map(({ tip }) => tip)
-    if (sales !== running.join()) spec.known = false
-    sales = running.join()
-  })
+  watch(reply, (loaded) => (quantity.value = Math.max(1, numberOf(loaded!.goods.minbuy))))
 
-  const optionid = computed(() => spec.option?.id ?? 0)
+  // A sale that begins or ends changes the options' prices: the old ones go at once, and the sheet asks again.
+  watch(
+    () =>
+      reply.value &&
+      countdownsOf(reply.value, Date.now() / 1000)
+        .map(({ tip }) => tip)
+        .join(),
+    () => {
+      state.value = 'unknown'
+      seckill.value = undefined
+      variant.forgetOptions()
+    },
+  )
 
-  /** Why the choice can't be bought, if it can't. */
-  function fault() {
-    if (!spec.options) return ''
-    if (!spec.option) return '请选择商品规格'
-    return head.value.stock ? '' : '抱歉，您所选规格的没有库存啦'
+  /** Why the choice can't be bought, or nothing. */
+  function validate() {
+    if (!hasOptions.value) return
+    if (!variant.option) return '请选择商品规格'
+    if (!head.value.stock) return '抱歉，您所选规格的没有库存啦'
   }
 
-  return reactive({
-    spec,
-    optionid,
-    head,
-    bounds,
-    choose_total,
-    fault,
-    load: () => spec.load(reply.value!.goods.optionid),
-  })
+  const optionid = computed(() => variant.option?.id ?? 0)
+
+  return reactive({ variant, optionid, head, bounds, quantity, state, isKnown, load, validate })
 }

@@ -1,80 +1,83 @@
-import { computed, reactive, ref, watch, type Ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useAccess } from '@/app/access'
 import type { Fields } from '@/app/client'
 import { Routers } from '@/app/helpers'
 import { UserCarts } from '@/app/member'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { numberOf, type Amount } from '@/app/values'
+import { isFilled, isSame, numberOf, type Amount } from '@/app/values'
 import { buildUrl } from '@/runtime/url'
-import type { GoodsReply } from './goods'
-import { useGoodsPicker } from './useGoodsPicker'
+import { useGoodsPicker, type PickerOptions } from './useGoodsPicker'
 
-interface Terms {
-  id: string
-  reply: Ref<GoodsReply | undefined>
-  /** The order confirmation of the zone, and what its address carries besides goods, option and quantity. */
+interface Options extends PickerOptions {
+  /** The zone's order confirmation, and what its URL carries besides goods, option and quantity. */
   confirm: string
-  link?: () => Record<string, string | number>
-  /** What the cart is told besides these. A zone without it has no cart. */
-  cart?: () => Fields
-  /** What else keeps the goods from being bought. */
-  fault?: () => string
-  /** Who shared the goods. */
+  confirmQuery?: () => Record<string, string | number>
+  /** What the cart route gets besides goods, option and quantity. A zone without a cart leaves it out. */
+  cartFields?: () => Fields
+  /** A message that stops the purchase, checked after the variant. */
+  validate?: () => string | undefined
+  /** The member who shared the goods. */
   mid?: string
-  /** Each purchase takes one piece. */
-  single?: boolean
 }
 
-/** The way of the mall's own goods from their page into the cart or to the checkout. */
-export function usePurchase({ id, reply, confirm, link, cart, fault, mid, single }: Terms) {
-  const { send } = usePage()
-  const access = useAccess()
-  const picker = useGoodsPicker(id, reply, single)
-  const can_addcart = computed(() => !!cart && !single && !!reply.value?.canAddCart)
-  const sku_popup = ref(false)
-  /** What the member wants: to choose (0), to fill the cart (1) or to buy (2). */
-  const sku_type = ref<0 | 1 | 2>(0)
+/** Why the member has opened the sheet. */
+type Intent = 'choose' | 'cart' | 'buy'
 
-  async function open(type: 0 | 1 | 2) {
+/** Takes goods of `useMallGoods` into the cart or to the checkout. Draw it with `PurchaseSheet`. */
+export function usePurchase({ confirm, confirmQuery, cartFields, validate, mid, ...goods }: Options) {
+  const { id, reply, single } = goods
+  const { submit } = usePage()
+  const access = useAccess()
+  const picker = useGoodsPicker(goods)
+  const isOpen = ref(false)
+  const intent = ref<Intent>('choose')
+
+  const canAddCart = computed(() => !!cartFields && !single && isFilled(reply.value?.canAddCart))
+  const buyText = computed(() => (isSame(reply.value?.seckillinfo?.status, 1) ? '原价购买' : '立即购买'))
+  const cartCount = ref(0)
+  watch(reply, (loaded) => (cartCount.value = numberOf(loaded?.cartCount)))
+
+  async function open(to: Intent) {
     if (!(await access('login', mid))) return
-    sku_type.value = type
-    sku_popup.value = true
+    intent.value = to
+    isOpen.value = true
   }
 
-  /** Whoever looks at the sheet sees what is sold now, also when a sale begins or ends meanwhile. */
+  // Loads the options when the sheet opens, and again when a sale begins or ends while it is open.
   watch(
-    () => sku_popup.value && !picker.spec.known,
-    (due) => due && picker.load(),
+    () => isOpen.value && picker.state !== 'loaded',
+    (needed) => needed && picker.load(),
   )
 
-  /** Whether the choice can be bought. As long as nobody knows what there is to choose, it is asked for instead. */
+  /** Whether the choice can be bought. While the options are unknown, the tap asks for them instead. */
   async function isReady() {
-    if (!picker.spec.known) return void (await picker.load())
-    const wrong = picker.fault() || fault?.() || ''
-    toast(wrong, 'error')
-    return !wrong
+    if (!(await access('login', mid))) return false
+    if (!picker.isKnown) return void (await picker.load())
+    const message = picker.validate() ?? validate?.()
+    if (message) toast(message, 'error')
+    return !message
   }
 
-  async function addCart() {
+  async function addToCart() {
     if (!(await isReady())) return
-    const { optionid, choose_total: total } = picker
-    const fields = { id, optionid, total, diyformdata: 'false', ...cart?.() }
-    const result = await send<{ cartcount?: Amount; message?: string }>('member.cart.add', fields)
+    const fields = { id, optionid: picker.optionid, total: picker.quantity, diyformdata: 'false', ...cartFields?.() }
+    const result = await submit<{ cartcount?: Amount; message?: string }>('member.cart.add', fields, {
+      repeatable: true,
+    })
     if (!result) return
-    UserCarts.value = numberOf(result.cartcount)
+    UserCarts.value = cartCount.value = numberOf(result.cartcount)
     toast(result.message || '添加成功', 'success')
-    sku_popup.value = false
+    isOpen.value = false
   }
 
   async function buy() {
     if (!(await isReady())) return
-    const { optionid, choose_total: total } = picker
-    sku_popup.value = false
-    Routers(buildUrl(confirm, { goodsid: id, optionid, total, ...link?.() }))
+    isOpen.value = false
+    Routers(buildUrl(confirm, { goodsid: id, optionid: picker.optionid, total: picker.quantity, ...confirmQuery?.() }))
   }
 
-  return reactive({ id, picker, can_addcart, sku_popup, sku_type, open, addCart, buy })
+  return reactive({ picker, isOpen, intent, canAddCart, buyText, cartCount, open, addToCart, buy })
 }
 
 export type Purchase = ReturnType<typeof usePurchase>

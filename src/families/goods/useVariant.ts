@@ -1,56 +1,72 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/app/toast'
-import { isSame, type Amount } from '@/app/values'
+import { isSame, type Id } from '@/app/values'
 import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from '../shop/variants'
 
-/**
- * Choosing a variant. What is bought is the option that the chosen items make up, or none; the price and stock that
- * show are those of the option accepted last.
- */
-export function useVariant<Option extends { id: Amount; specs: string }>({
-  ask,
-  isEnough,
-  tooFew,
-}: {
-  /** Gets the groups and options. Goods without any `options` are sold in one kind only. */
-  ask: () => Promise<{ specs?: GoodsSpecGroup[]; options?: Option[] | false } | undefined>
-  isEnough: (option: Option) => boolean
-  /** What the member hears of an option that has too few pieces. */
-  tooFew: string
-}) {
-  const specs = shallowRef<GoodsSpecGroup[]>([])
-  const options = shallowRef<Option[]>()
-  const choice = shallowRef<Choice>([])
-  const accepted = shallowRef<Option>()
-  const thumb = ref('')
-  /** Whether groups and options have come. Until then nobody knows what there is to choose. */
-  const known = ref(false)
+/** What a picker route answers. Goods without `options` are sold in one kind only. */
+export interface Variants<Option> {
+  specs?: GoodsSpecGroup[]
+  options?: Option[]
+}
 
-  const option = computed(() => findOption(options.value ?? [], choice.value))
+/** What `VariantGroups` needs of a `useVariant`. */
+export interface Variant {
+  groups: GoodsSpecGroup[]
+  choice: Choice
+  choose: (group: number, item: SpecItem) => void
+}
+
+/** The choice of a variant. What is bought is always `option`: the one that the marked items make up, or none. */
+export function useVariant<Option extends { id: Id; specs: string }>({
+  inStock,
+  outOfStock,
+}: {
+  /** Whether an option has enough pieces to be chosen. */
+  inStock: (option: Option) => boolean
+  /** The toast for one that has not. */
+  outOfStock: string
+}) {
+  const groups = shallowRef<GoodsSpecGroup[]>([])
+  const options = shallowRef<Option[]>([])
+  const choice = shallowRef<Choice>([])
+  /** The option chosen last: a sheet keeps showing its price and stock while the items make up none. */
+  const lastOption = shallowRef<Option>()
+  /** The picture of the item chosen last that has one. */
+  const thumb = ref('')
+
+  const option = computed(() => findOption(options.value, choice.value))
   const title = computed(() =>
     choice.value.some(Boolean) ? choice.value.map((item) => item?.title ?? ' ').join('+') : '',
   )
 
-  /** Loads what there is to choose. A choice that the member has made stays while it is sold; before any, one may be preferred. */
-  async function load(preferred?: Amount) {
-    const reply = await ask()
-    if (!reply) return
-    known.value = true
-    specs.value = reply.specs ?? []
-    options.value = reply.options || undefined
-    const wanted = choice.value.some(Boolean) ? option.value?.id : preferred
-    accepted.value = options.value?.find(({ id }) => isSame(id, wanted))
-    choice.value = accepted.value ? choiceOf(accepted.value, specs.value) : specs.value.map(() => undefined)
-    thumb.value = choice.value.find((item) => item?.thumb)?.thumb ?? ''
+  /** Takes a picker reply. The member's items stay marked, with the new price and stock; before any, `preferred` is chosen. */
+  function setVariants(reply: Variants<Option>, preferred?: Id) {
+    const preset = reply.options?.find(({ id }) => isSame(id, preferred))
+    const marked = choice.value.flatMap((item) => item?.id ?? []).join('_')
+    groups.value = reply.specs ?? []
+    options.value = reply.options ?? []
+    choice.value = choiceOf({ specs: marked || preset?.specs || '' }, groups.value)
+    lastOption.value = option.value
+    if (!marked) thumb.value = choice.value.find((item) => item?.thumb)?.thumb ?? ''
   }
 
   function choose(group: number, item: SpecItem) {
-    const outcome = pick(choice.value, group, item, { options: options.value ?? [], isEnough })
+    const outcome = pick(choice.value, group, item, { options: options.value, isEnough: inStock })
     choice.value = outcome.choice
-    if (outcome.refused) return toast(tooFew, 'error')
+    if (outcome.refused) return toast(outOfStock, 'error')
     if (item.thumb) thumb.value = item.thumb
-    if (outcome.option) accepted.value = outcome.option
+    if (outcome.option) lastOption.value = outcome.option
   }
 
-  return reactive({ specs, options, choice, option, accepted, title, thumb, known, load, choose })
+  /** Drops prices and stock that are out of date; the marked items stay for the next `setVariants`. */
+  function forgetOptions() {
+    options.value = []
+    lastOption.value = undefined
+  }
+
+  function clearChoice() {
+    choice.value = groups.value.map(() => undefined)
+  }
+
+  return reactive({ groups, choice, option, lastOption, title, thumb, setVariants, choose, forgetOptions, clearChoice })
 }

@@ -1,4 +1,4 @@
-import type { Amount, Flag } from '@/app/values'
+import type { Amount, Code, Flag, Id } from '@/app/values'
 
 /** What a purchase gives. */
 export type Gains =
@@ -11,19 +11,19 @@ export type Gains =
   | 'give_e_contribution_num'
 
 export interface Coupon {
-  id: Amount
+  id: Id
   couponname: string
   /** An amount in yuan, or with `backtype` 1 a rate. */
   backmoney: Amount
   backpre: Flag
-  backtype: Amount
+  backtype: Code
   /** Until when it can be used. */
   timestr: string
 }
 
 /** Gifts that come together. */
 export interface GiftSet {
-  id: Amount
+  id: Id
   title?: string
-  gift: { title: string; thumb: string; marketprice: Amount }[]
+  gift?: { title: string; thumb: string; marketprice: Amount }[]
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findOption, pick, quantityBounds, type Choice } from './variants'
+import { findOption, pick, type Choice } from './variants'
 
 const item = (id: number) => ({ id, title: `${id}` })
 const [white, black, medium, large] = [9, 10, 12, 13].map(item) as [never, never, never, never]
@@ -28,14 +28,4 @@ test.each([
 ] as const)('a tap on an item, with three pieces wanted: %s', (_, choice, group, tapped, outcome) => {
   const isEnough = ({ stock }: { stock: number | string }) => Number(stock) >= 3
   expect(pick([...choice], group, tapped, { options, isEnough })).toEqual(outcome)
-})
-
-test.each([
-  [[10, 0], { min: 1, max: 10 }],
-  [['10', '2', '5', '3'], { min: 2, max: 3 }],
-  [[10, 0, 0, '0'], { min: 1, max: 10 }],
-  [[4, 0, 9, 12], { min: 1, max: 4 }],
-  [[0, 3, 5], { min: 3, max: 0 }],
-] as const)('stock, minimum and limits %j bound the quantity', ([stock, least, ...limits], bounds) => {
-  expect(quantityBounds(stock, least, ...limits)).toEqual(bounds)
 })

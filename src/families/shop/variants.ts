@@ -1,7 +1,7 @@
-import { numberOf, type Amount } from '@/app/values'
+import { numberOf, type Amount, type Id } from '@/app/values'
 
 export interface SpecItem {
-  id: Amount
+  id: Id
   title: string
   thumb?: string
 }
@@ -9,12 +9,12 @@ export interface SpecItem {
 /** One thing to choose, such as a colour, with what there is to choose from. */
 export interface GoodsSpecGroup {
   title: string
-  items: SpecItem[]
+  items?: SpecItem[]
 }
 
 /** One combination that can be bought. */
 export interface GoodsOption {
-  id: Amount
+  id: Id
   /** The ids of its items, joined by "_" in any order. */
   specs: string
   title: string
@@ -26,7 +26,7 @@ export interface GoodsOption {
 /** The item chosen in each group, or nothing where the member has yet to choose. */
 export type Choice = (SpecItem | undefined)[]
 
-const key = (ids: Amount[]) =>
+const key = (ids: (Id | undefined)[]) =>
   ids
     .map(numberOf)
     .sort((a, b) => a - b)
@@ -39,9 +39,9 @@ export function findOption<Option extends { specs: string }>(options: Option[], 
 }
 
 export const choiceOf = ({ specs }: { specs: string }, groups: GoodsSpecGroup[]): Choice =>
-  groups.map(({ items }) => items.find(({ id }) => specs.split('_').includes(String(id))))
+  groups.map(({ items }) => items?.find(({ id }) => specs.split('_').includes(String(id))))
 
-/** What a tap on an item makes of a choice. An option that has too few pieces is refused: its group opens again. */
+/** The choice after a tap on an item. An option with too few pieces is refused, which clears the tapped group. */
 export function pick<Option extends { specs: string }>(
   before: Choice,
   group: number,
@@ -52,10 +52,4 @@ export function pick<Option extends { specs: string }>(
   const option = findOption(options, choice)
   const refused = !!option && !isEnough(option)
   return refused ? { choice: choice.with(group, undefined), refused } : { choice, option, refused }
-}
-
-/** How many pieces one purchase may take: at least one, at most what is in stock, and no more than any limit above 0. */
-export function quantityBounds(stock: Amount, least: Amount, ...limits: Amount[]) {
-  const caps = limits.map(numberOf).filter((limit) => limit > 0)
-  return { min: Math.max(1, numberOf(least)), max: Math.min(numberOf(stock), ...caps) }
 }

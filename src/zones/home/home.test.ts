@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { noItems, promptOf, renew, sectionsOf } from './home'
+import { noItems, promptOf, mergeItems, sectionsOf } from './home'
 
 test('sections stand in the order of the server, and only those that are on', () => {
   const on = (text: string, visible: unknown = 1) => ({ text, visible })
@@ -8,9 +8,9 @@ test('sections stand in the order of the server, and only those that are on', ()
   expect(names({ 2: on('二'), message: 'ok', 1: on('一'), none: null, 10: on('十') })).toEqual(['一', '二', '十'])
 })
 
-test('slides and adverts outlive news without them; the rest empties', () => {
+test('slides and adverts outlive a reply without them; the rest empties', () => {
   const slide = [{ thumb: 'a' }]
-  const shown = renew(noItems, {
+  const shown = mergeItems(noItems, {
     banner: slide,
     notice: [{ title: '一' }, { title: '二' }],
     cube: [{ img: 'c' }],
@@ -23,8 +23,8 @@ test('slides and adverts outlive news without them; the rest empties', () => {
     cube_list: [{ img: 'c' }],
     adv_list1: slide,
   })
-  expect(renew(shown, { banner: [] })).toEqual({ ...noItems, swiper_list: slide, adv_list1: slide })
-  expect(renew(shown, { gg: {} })).toEqual({ ...noItems, swiper_list: slide })
+  expect(mergeItems(shown, { banner: [] })).toEqual({ ...noItems, swiper_list: slide, adv_list1: slide })
+  expect(mergeItems(shown, { gg: {} })).toEqual({ ...noItems, swiper_list: slide })
 })
 
 test('any other version prompts, and only a forced one can not be put off', () => {

@@ -1,10 +1,9 @@
-import { isOn, type Amount } from '@/app/values'
+import { isFilled, isOn, type Code, type Flag, type Id } from '@/app/values'
 
 /** A part of the home tab, as the server orders them. */
 export interface HomeSection {
   text: string
-  /** Off when it is 0, false, empty or missing; the text "0" is on. */
-  visible: unknown
+  visible: Flag
 }
 
 export interface HomeSlide {
@@ -12,7 +11,7 @@ export interface HomeSlide {
   link?: string
 }
 
-/** The news that the server has for the sections. */
+/** The reply of `get_index_item`. */
 export interface HomeItems {
   banner?: HomeSlide[]
   notice?: { title: string }[]
@@ -30,8 +29,11 @@ export const noItems = {
   adv_list1: [] as HomeSlide[],
 }
 
-/** What the sections show from now on. Slides stay until there are others, adverts until the server speaks of them. */
-export const renew = (shown: typeof noItems, { banner, notice, nav_icon, cube, gg }: HomeItems): typeof noItems => ({
+/** What the sections show after a reply. Slides and adverts stay when the reply has none. */
+export const mergeItems = (
+  shown: typeof noItems,
+  { banner, notice, nav_icon, cube, gg }: HomeItems,
+): typeof noItems => ({
   swiper_list: banner?.length ? banner : shown.swiper_list,
   notice_text: (notice || []).map(({ title }) => title),
   nav_list: nav_icon || [],
@@ -41,28 +43,28 @@ export const renew = (shown: typeof noItems, { banner, notice, nav_icon, cube, g
 })
 
 export interface HomeAdvert {
-  id: string | number
+  id: Id
   image: string
   content: string
-  is_close?: Amount
+  is_close?: Flag
   words: string
   link: string
-  type?: string | number
+  type?: Code
 }
 
 /** The sections to draw, in order. The server sends a list or a record, and may put other things in it. */
 export const sectionsOf = (result: object) =>
   Object.values(result).filter((entry: HomeSection | string | null): entry is HomeSection =>
-    Boolean(entry && typeof entry === 'object' && entry.visible),
+    Boolean(entry && typeof entry === 'object' && isFilled(entry.visible)),
   )
 
 /** The plain file that tells which version the mall offers. */
 export interface VersionFile {
   version: string
-  update: string[]
-  force_update?: Amount | boolean
+  update?: string[]
+  force_update?: Flag
 }
 
 /** What to tell about a version that is not the installed one. */
-export const promptOf = ({ version, update, force_update }: VersionFile, installed: string) =>
+export const promptOf = ({ version, update = [], force_update }: VersionFile, installed: string) =>
   version === installed ? undefined : { text: update.join('<br/>'), forced: isOn(force_update) }

@@ -1,8 +1,9 @@
-import { figure, numberOf, type Amount, type Flag } from '@/app/values'
+import { figure, numberOf, type Amount, type Code, type Flag, type Id } from '@/app/values'
 import type { Coupon, Gains, GiftSet } from '../shop/types'
+import type { Countdown, Picture } from './types'
 
-/** Goods as their detail screen gets them. Amounts may come as numbers or as text. */
-export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions | Gains, Amount>> {
+/** Goods of the main mall, and of the zones that sell on its routes. */
+export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions | Gains | HuigouGains, Amount>> {
   title: string
   subtitle?: string
   thumb: string
@@ -13,8 +14,9 @@ export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions 
   isdiscount_title?: string
   nodispatchareas?: string[]
   /** The option that is chosen until the member chooses. */
-  optionid?: Amount
+  optionid?: Id
   optiontitle?: string
+  merchid?: Id
 }
 
 /** `marketprice` is the older price beside an offer's, `productprice` the one beside the normal price. */
@@ -48,16 +50,19 @@ type Terms =
 type Deductions =
   'deduct' | 'credit' | 'deduct1' | 'fuel_deduct' | 'pack_deduct' | 'e_credit_deduct' | 'expense_credit_deduct'
 
-/** A timed sale of a few pieces. Times are in seconds. */
+/** What a purchase in the dezo zone is expected to give. */
+type HuigouGains = 'give_red_point' | 'give_f_point' | 'give_green_credit' | 'give_dividend_credit'
+
+/** A flash sale. Times are in epoch seconds. */
 export interface Seckill {
   /** 0: it runs; 1: it is yet to begin. */
-  status: Amount
+  status: Code
   starttime: Amount
   endtime: Amount
   price: Amount
 }
 
-/** In a timed sale that runs, each buyer gets one helping at one price, without other offers. */
+/** While a seckill runs, the quantity is fixed and no other offer applies. */
 export const isSeckillOn = ({ seckillinfo }: GoodsReply) => !!seckillinfo && Number(seckillinfo.status) !== 1
 
 /** The member's level may make the price lower, unless a sale runs. */
@@ -70,13 +75,13 @@ export function hasMemberPrice(reply: GoodsReply) {
 /** The reply of `goods.detail.getdetail`. */
 export interface GoodsReply {
   goods: GoodsDetail
-  thumbs?: (string | { thumb: string })[]
-  region_type?: Amount
+  thumbs?: Picture[]
+  region_type?: Code
   region_text?: string
   region_price_text?: string
-  seckillinfo?: Seckill | false
+  seckillinfo?: Seckill
   memberprice?: Amount
-  level?: { levelname: string; discount: Amount } | false
+  level?: { levelname: string; discount: Amount }
   gifts?: GiftSet[]
   enoughs?: { enough: Amount; money: Amount }[]
   merch_set?: { enoughdeduct?: Flag; enoughfree?: Flag; enoughs?: { enough: Amount; give: Amount }[] }
@@ -85,16 +90,46 @@ export interface GoodsReply {
   enoughfree?: Amount
   getComments?: Flag
   packages?: { title: string; thumb: string }[]
-  packageid?: Amount
+  packageid?: Id
   spec_titles?: string
   isFavorite?: Flag
   canbuy?: Flag
   buymsg?: string
   canAddCart?: Flag
+  cartCount?: Amount
 }
 
 /** The price of goods that are sold in options is a range, which may take two lines. */
 export function priceText({ minprice, maxprice }: GoodsDetail) {
   const [least, most] = [figure(minprice ?? maxprice), figure(maxprice ?? minprice)]
   return Number(least) === Number(most) ? `${least}` : `${least}~\u200b${most}`
+}
+
+/** The sales that begin or end soon. A seckill hides all others. `now` is in seconds. */
+export function countdownsOf({ goods, seckillinfo }: GoodsReply, now: number): Countdown[] {
+  if (seckillinfo) {
+    const { status, starttime, endtime } = seckillinfo
+    return Number(status) === 0
+      ? [{ tip: '距离秒杀结束', seconds: Number(endtime) - now }]
+      : [{ tip: '距离秒杀开始', seconds: Number(starttime) - now }]
+  }
+  const running: Countdown[] = []
+  const [start, end, left] = [goods.isdiscount_time_start, goods.isdiscount_time, goods.last_time].map(numberOf)
+  if (Number(goods.isdiscount) === 1 && start! < now && now <= end!)
+    running.push({ tip: goods.isdiscount_title || '距离促销结束', seconds: end! - now })
+  if (numberOf(goods.istime) && left! > 0)
+    running.push({
+      tip: ['限时购活动已结束', '距离限时购开始'][numberOf(goods.start_status)] ?? '距离限时购结束',
+      seconds: left!,
+    })
+  return running
+}
+
+/** The properties of `GoodsHead` for these goods. */
+export function headOf(reply: GoodsReply, now = Math.floor(Date.now() / 1000)) {
+  const { goods, seckillinfo } = reply
+  const prices = seckillinfo
+    ? { priceLabel: '秒杀价', price: `￥${seckillinfo.price}`, formerPrice: goods.marketprice }
+    : { price: `￥${priceText(goods)}`, formerPrice: goods.productprice }
+  return { title: goods.title, subtitle: goods.subtitle, countdowns: countdownsOf(reply, now), ...prices }
 }

@@ -1,8 +1,10 @@
-import { numberOf, type Amount } from '@/app/values'
-import type { GoodsDetail, GoodsReply } from './goods'
-import type { Gains } from '../shop/types'
+import { isSame, numberOf, type Amount } from '@/app/values'
+import type { GoodsDetail, GoodsReply } from '@/families/goods/mallGoods'
+import type { Gains } from '@/families/shop/types'
 
 const above0 = (amount: Amount) => numberOf(amount) > 0
+/** A missing amount is unknown, not zero. */
+const isZero = (amount: Amount) => parseFloat(String(amount)) === 0
 
 const gains: Record<Gains, [before: string, after: string]> = {
   credit1: ['购买赠送', 'T仓单'],
@@ -43,7 +45,7 @@ export function offersOf({ goods, seckillinfo, enoughs = [], merch_set = {}, eno
     {
       label: '包邮',
       texts: [
-        !numberOf(goods.dispatchprice) && Number(goods.type) === 1 && Number(goods.isverify) !== 2 && '本商品包邮',
+        isZero(goods.dispatchprice) && Number(goods.type) === 1 && Number(goods.isverify) !== 2 && '本商品包邮',
         Number(enoughfree) === -1 && `${shop}包邮`,
         above0(goods.ednum) && `单品满${goods.ednum}${goods.unit || '件'}包邮`,
         above0(goods.edmoney) && `单品满${goods.edmoney}元包邮`,
@@ -74,27 +76,16 @@ export function offersOf({ goods, seckillinfo, enoughs = [], merch_set = {}, eno
   return [...(seckillinfo ? [] : ofShops), ...ofAssets].filter(({ texts }) => texts.length)
 }
 
-interface Countdown {
-  tip: string
-  seconds: number
-}
+/** Beside a seckill only the member's assets can be on offer. */
+export const hasOffers = ({ goods, seckillinfo }: GoodsReply) =>
+  !seckillinfo || numberOf(goods.deduct) !== 0 || numberOf(goods.credit) > 0
 
-/** The sales that begin or end soon. A timed sale of a few pieces goes before all others. `now` is in seconds. */
-export function countdownsOf({ goods, seckillinfo }: GoodsReply, now: number): Countdown[] {
-  if (seckillinfo) {
-    const { status, starttime, endtime } = seckillinfo
-    return Number(status) === 0
-      ? [{ tip: '距离秒杀结束', seconds: Number(endtime) - now }]
-      : [{ tip: '距离秒杀开始', seconds: Number(starttime) - now }]
-  }
-  const running: Countdown[] = []
-  const [start, end, left] = [goods.isdiscount_time_start, goods.isdiscount_time, goods.last_time].map(numberOf)
-  if (Number(goods.isdiscount) === 1 && start! < now && now <= end!)
-    running.push({ tip: goods.isdiscount_title || '距离促销结束', seconds: end! - now })
-  if (numberOf(goods.istime) && left! > 0)
-    running.push({
-      tip: ['限时购活动已结束', '距离限时购开始'][numberOf(goods.start_status)] ?? '距离限时购结束',
-      seconds: left!,
-    })
-  return running
-}
+/** The service badges under the title. */
+export const servicesOf = ({ quality, seven, cash, repair, invoice }: GoodsDetail) =>
+  [
+    isSame(quality, 1) && '正品保证',
+    isSame(seven, 1) && '7天退换',
+    isSame(cash, 2) && '货到付款',
+    isSame(repair, 1) && '保修',
+    isSame(invoice, 1) && '发票',
+  ].filter((service) => service !== false)

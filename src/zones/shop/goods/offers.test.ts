@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { GoodsDetail, GoodsReply } from './goods'
-import { countdownsOf, gainTexts, offersOf } from './offers'
+import type { GoodsDetail, GoodsReply } from '@/families/goods/mallGoods'
+import { gainTexts, offersOf } from './offers'
 
 const reply = (goods: Partial<GoodsDetail>, more: Partial<GoodsReply> = {}): GoodsReply => ({
   goods: { title: '', thumb: '', dispatchprice: 8, ...goods },
@@ -10,6 +10,7 @@ const seckillinfo = { status: 0, starttime: 100, endtime: 500, price: '9.90' }
 
 test.each<[string, GoodsReply, string[]]>([
   ['nothing is offered', reply({}), []],
+  ['a fare that the server leaves out promises nothing', reply({ dispatchprice: undefined, type: 1 }), []],
   [
     'the shop gives more, the more one buys',
     reply(
@@ -32,7 +33,7 @@ test.each<[string, GoodsReply, string[]]>([
     ['包邮: 本商品包邮 单品满2箱包邮 单品满60元包邮 全场满￥99包邮'],
   ],
   [
-    'a timed sale hides what the shops offer, not what assets do',
+    'a seckill hides what the shops offer, not what assets do',
     reply({ buyagain: 9, fuel_deduct: 3, fuel: '0.00', deduct1: '0.00', credit1: 2 }, { seckillinfo, enoughfree: -1 }),
     ['T仓单: 购买赠送2T仓单', '燃料: 最高抵扣￥3'],
   ],
@@ -48,21 +49,4 @@ test.each<[string, GoodsReply, string[]]>([
 test('a purchase gives what is above zero, in the order of the page', () => {
   const goods = reply({ give_e_contribution_num: 4, e_special_expense_credit_price: '6.00', fuel: 0 }).goods
   expect(gainTexts(goods)).toEqual(['购买赠送价值6.00的消费积分', '购买赠送4贡献值'])
-})
-
-const sale = { isdiscount: 1, isdiscount_time_start: 100, isdiscount_time: 500 }
-test.each<[string, GoodsReply, string[]]>([
-  ['a running sale', reply(sale), ['距离促销结束 300']],
-  ['a sale that has not begun', reply({ ...sale, isdiscount_time_start: 200 }), []],
-  ['a sale that is over', reply({ ...sale, isdiscount_time: 199 }), []],
-  ['a limited time without seconds left', reply({ istime: 1, start_status: 2, last_time: 0 }), []],
-  ['a limited time to come', reply({ istime: 1, start_status: '1', last_time: '60' }), ['距离限时购开始 60']],
-  ['a timed sale goes first', reply(sale, { seckillinfo }), ['距离秒杀结束 300']],
-  [
-    'a timed sale to come',
-    reply(sale, { seckillinfo: { ...seckillinfo, status: 1, starttime: 260 } }),
-    ['距离秒杀开始 60'],
-  ],
-])('counts down: %s', (_, goods, rows) => {
-  expect(countdownsOf(goods, 200).map(({ tip, seconds }) => `${tip} ${seconds}`)).toEqual(rows)
 })

@@ -1,0 +1,57 @@
+import { computed } from 'vue'
+import type { Fields } from '@/app/client'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import { numberOf, type Id } from '@/app/values'
+import { boundsOf, correctedTotal, isTicked, type CartLine } from '@/families/cart/lines'
+import { memberCartRoutes as routes, quantityFields, useCart } from '@/families/cart/useCart'
+import { onShow } from '@/runtime/screen'
+
+export const tagsOf = ({ region_text, discounttype, isnodiscount, seckillprice, seckilltag }: CartLine) =>
+  [
+    region_text,
+    numberOf(discounttype) > 0 && !numberOf(isnodiscount) && '折扣',
+    numberOf(seckillprice) > 0 && seckilltag,
+  ].filter((tag): tag is string => !!tag)
+
+/** The cart tab: lines by shop, changes under the spinner, and quantities corrected when their limits have changed. */
+export function useMainCart() {
+  const { send } = usePage()
+  const { change, ...state } = useCart(routes, { onLoaded: correctQuantities })
+  const lines = computed(() => state.cart.value.merchlist?.flatMap(({ list = [] }) => list) ?? [])
+
+  /** Posts one request after the other, and stops at the first that gets no reply. */
+  const post = (route: string, requests: Fields[]) =>
+    change(async () => {
+      let online = true
+      for (const fields of requests) if (online) await send(route, fields, { onNetworkError: () => (online = false) })
+    })
+
+  /** Each line is corrected once per visit, so a server that never takes a correction is not asked without end. */
+  const corrected = new Set<Id>()
+  onShow(() => corrected.clear())
+
+  async function correctQuantities(): Promise<void> {
+    const { list = [] } = state.cart.value
+    const wrong = list.filter((line) => !corrected.has(line.id) && correctedTotal(line) !== numberOf(line.total))
+    for (const { id } of wrong) corrected.add(id)
+    const requests = wrong.map((line) => quantityFields(line, correctedTotal(line)))
+    if (requests.length) await post(routes.update, requests)
+  }
+
+  function tick(chosen: CartLine[], id?: 'all') {
+    const select = chosen.every(isTicked) ? 0 : 1
+    for (const line of chosen) line.selected = select
+    return post(routes.select, id ? [{ id, select }] : chosen.map((line) => ({ id: line.id, select })))
+  }
+
+  function step(line: CartLine, by: 1 | -1) {
+    const { min, max } = boundsOf(line)
+    const total = numberOf(line.total) + by
+    if (by < 0 ? total < min : total > max) return toast('超出购买范围', 'error')
+    line.total = total
+    return post(routes.update, [quantityFields(line, total)])
+  }
+
+  return { ...state, lines, tick, step }
+}
