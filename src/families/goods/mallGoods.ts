@@ -1,6 +1,6 @@
 import { figure, numberOf, type Amount, type Code, type Flag, type Id } from '@/app/values'
 import type { Coupon, Gains, GiftSet } from '../shop/types'
-import type { Countdown, Picture } from './types'
+import type { SaleCountdown, Picture } from './types'
 
 /** Goods of the main mall, and of the zones that sell on its routes. */
 export interface GoodsDetail extends Partial<Record<Prices | Terms | Deductions | Gains | HuigouGains, Amount>> {
@@ -106,14 +106,14 @@ export function priceText({ minprice, maxprice }: GoodsDetail) {
 }
 
 /** The sales that begin or end soon. A seckill hides all others. `now` is in seconds. */
-export function countdownsOf({ goods, seckillinfo }: GoodsReply, now: number): Countdown[] {
+export function countdownsOf({ goods, seckillinfo }: GoodsReply, now: number): SaleCountdown[] {
   if (seckillinfo) {
     const { status, starttime, endtime } = seckillinfo
     return Number(status) === 0
       ? [{ tip: '距离秒杀结束', seconds: Number(endtime) - now }]
       : [{ tip: '距离秒杀开始', seconds: Number(starttime) - now }]
   }
-  const running: Countdown[] = []
+  const running: SaleCountdown[] = []
   const [start, end, left] = [goods.isdiscount_time_start, goods.isdiscount_time, goods.last_time].map(numberOf)
   if (Number(goods.isdiscount) === 1 && start! < now && now <= end!)
     running.push({ tip: goods.isdiscount_title || '距离促销结束', seconds: end! - now })

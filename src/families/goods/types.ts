@@ -2,7 +2,7 @@
 export type Picture = string | { thumb?: string }
 
 /** A sale that begins or ends soon. The seconds count from the moment when the record was made. */
-export interface Countdown {
+export interface SaleCountdown {
   tip: string
   seconds: number
 }
