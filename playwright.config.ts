@@ -14,7 +14,6 @@ const parts = ['controls/*.test.ts', 'device.test.ts']
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  retries: process.env.CI ? 1 : 0, // a machine that others use as well may stumble once
   timeout: 60_000,
   use: { ...devices['Pixel 7'], launchOptions: { executablePath: browserPath() } },
   projects: [

@@ -3,7 +3,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import type { Browser } from '@playwright/test'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
-import { mall } from '../mall/mall.ts'
+import { mall } from '../mall/core/server.ts'
 
 const port = Number(process.env.PORT ?? 4174)
 const origin = `http://localhost:${port}`

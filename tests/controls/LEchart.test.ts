@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 test('a chart fills its place, also after the phone is turned, and tells the price under the finger', async ({
   page,

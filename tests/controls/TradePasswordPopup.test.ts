@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 test('a trade password is sent once, however its last digit is typed, and a wrong one empties the cells', async ({
   page,

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 /** Taps the keys as fast as they come, with a finger that trembles. */
 async function type(page: Page, keys: string) {

@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 test('a pasted address is split into its parts', async ({ page }) => {
   await openControl(page, 'auto-parse-address')

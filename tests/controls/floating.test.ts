@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { expect, openControl, test, top } from '../mall'
+import { expect, openControl, test, top } from '../support'
 
 const placeOf = async (button: Locator) => {
   const { x, y } = (await button.boundingBox())!

@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 test('a signature arrives as a picture of half the size, black on white, and the way back does not lose it', async ({
   page,

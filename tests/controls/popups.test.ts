@@ -1,4 +1,4 @@
-import { expect, openControl, test, top } from '../mall'
+import { expect, openControl, test, top } from '../support'
 
 test('a member picks a wallet by its number, and finds it marked the next time', async ({ page }) => {
   await openControl(page, 'uWalletList')

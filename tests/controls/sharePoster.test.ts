@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 test('a member saves a poster with any picture of the goods, also with one of another host', async ({ page }) => {
   let isThere = false

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 /** Draws a finger over a part of the page. */
 async function swipe(part: Locator, distance: number) {

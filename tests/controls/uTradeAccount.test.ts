@@ -1,4 +1,4 @@
-import { expect, members, openControl, test } from '../mall'
+import { expect, members, openControl, test } from '../support'
 
 test('a signed member sees the clearing account and copies it', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 /** Holds the uploads back until the test answers them, each by the name of its picture. */
 async function holdUploads(page: Page) {

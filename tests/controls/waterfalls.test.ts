@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { goods } from '../../mall/catalogue'
-import { expect, openControl, test, watchShifts } from '../mall'
+import { goods } from '../../mall/core/shop/catalogue'
+import { expect, openControl, test, watchShifts } from '../support'
 
 type Goods = (typeof goods)[number]
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })

@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../mall'
+import { expect, openControl, test } from '../support'
 
 test('whoever comes from the chat app is shown the way to a browser, and nobody else', async ({ page, browser }) => {
   await openControl(page, 'wxTip')

@@ -1,0 +1,58 @@
+import type { Address } from '../addresses.ts'
+import { balanceOf } from '../assets.ts'
+import type { Member } from '../members.ts'
+import { cents } from '../money.ts'
+import { cartLine, shopperOf } from './cart.ts'
+import { goodsById } from './catalogue.ts'
+import { couponOff, coupons } from './coupons.ts'
+import { isDiscounted, isInSeckill, levelOf, seckillOf, specialOf, steps } from './offers.ts'
+
+/** What a buyer names of the goods: the prices are the mall's. */
+export interface Wanted {
+  goodsid: number
+  optionid: number
+  total: number
+  region_type?: string
+}
+
+export const lineOf = ({ goodsid, optionid, total, region_type = '' }: Wanted) =>
+  cartLine({ id: 0, selected: 1, goodsid, optionid, total, region_type })
+
+const remote = ['新疆', '西藏', '青海', '内蒙古', '海南']
+
+/** What an order costs, in cents, and what goes off for whom and why. */
+export function costOf(
+  wanted: Wanted[],
+  member: Member,
+  { address, couponid, deduct }: { address?: Address; couponid?: number; deduct?: boolean } = {},
+) {
+  const lines = wanted.map((one) => {
+    const item = goodsById(one.goodsid)!
+    const price = cents(lineOf(one).marketprice) * one.total
+    const offer = isInSeckill(item) ? seckillOf(item)! : undefined
+    const option = offer?.options.find(({ optionid }) => optionid === one.optionid)
+    return {
+      merchid: item.merchid,
+      price,
+      seckill: offer ? price - cents((option ?? offer).price) * one.total : 0,
+      promotion: isDiscounted(item) ? Math.round(price * 0.1) : 0,
+      member: levelOf(member) && !offer && !isDiscounted(item) ? Math.round(price * 0.05) : 0,
+      posted: !specialOf(item).store,
+    }
+  })
+  const sum = (part: 'price' | 'seckill' | 'promotion' | 'member') => lines.reduce((all, line) => all + line[part], 0)
+  const [goods, seckill, promotion, level] = [sum('price'), sum('seckill'), sum('promotion'), sum('member')]
+  const step = steps.find(([from]) => goods - seckill >= from)
+  const enough = step?.[1] ?? 0
+
+  const isFar = remote.some((name) => address?.province.startsWith(name))
+  const fare = !lines.some(({ posted }) => posted) || (goods >= 9900 && !isFar) ? 0 : isFar ? 1800 : 800
+
+  const coupon = coupons.find(({ id }) => id === couponid)
+  const couponed = coupon && shopperOf(member).coupons.includes(coupon.id) ? couponOff(coupon, lines) : 0
+  const left = goods - seckill - promotion - level - enough
+  /** At most a tenth is paid out of the balance in advance, in whole yuan. */
+  const balance = Math.min(Math.floor(left / 1000) * 100, Math.floor(balanceOf(member, 'credit2') / 100) * 100)
+  const price = Math.max(0, left - couponed - (deduct ? balance : 0) + fare)
+  return { lines, goods, seckill, promotion, level, step, enough, fare, couponed, balance, price }
+}

@@ -1,0 +1,17 @@
+import { Hono } from 'hono'
+import { defineZone } from '../core/index.ts'
+
+/** The host's plain files. */
+const pages = new Hono()
+  .get('/app_upload/version.txt', (c) =>
+    c.json({
+      version: '2.0.3',
+      update: ['首页全新改版，逛起来更顺手', '优化支付流程', '修复已知问题'],
+      link: '/app_upload/lanhe-2.0.3.apk',
+      ios: '',
+      force_update: 0,
+    }),
+  )
+  .get('/app_upload/coin.txt', (c) => c.json({ credit1: 'LHT', e_credit: 'LHE' }))
+
+export default defineZone({ pages })

@@ -1,0 +1,24 @@
+import { api, expect, members, open, test, top } from '../support'
+
+test('each gate stands before the member who needs it, leaves the tabs in reach and leads on', async ({ page }) => {
+  const cases = [
+    { entry: '我的收藏', button: '去登录', leads: '登录' },
+    { as: 'chat', entry: '我的收藏', button: '去绑定', leads: '绑定手机号' },
+    { as: members.unverified, entry: '银行签约', button: '去认证', leads: '实名认证' },
+    { as: members.verified, entry: '我的余额', button: '去签约', leads: '银行签约' },
+  ]
+  for (const { as, entry, button, leads } of cases) {
+    await page.request.post(`${api}account.logout`)
+    if (as === 'chat') await page.request.get(`${api}account.wx_login`)
+    await page.goto('about:blank')
+    await open(page, 'tabbar/mine', as === 'chat' ? undefined : as)
+    await top(page).getByText(entry, { exact: true }).click()
+    const prompt = page.getByRole('button', { name: button })
+    await expect(prompt).toBeVisible()
+    await page.getByRole('button', { name: '首页' }).click()
+    await expect(top(page).locator('[aria-current=page]', { hasText: '首页' })).toBeVisible()
+    await page.getByRole('button', { name: '我的' }).click()
+    await prompt.click()
+    await expect(top(page).getByText(leads).first()).toBeVisible()
+  }
+})

@@ -1,0 +1,123 @@
+import type { Frame, Page } from '@playwright/test'
+import encodeQR from 'qr'
+import { answer, expect, open, test, top } from '../support'
+
+const partner = 'https://partner.example'
+
+/** Has the server give a document. */
+const giveDocument = (page: Page, list: string) => answer(page, 'otherdesc', { list })
+
+/** Follows a link of the privacy policy. The page that opens writes down what the application tells it. */
+async function openWebPage(page: Page, address = `${partner}/`) {
+  const body = `<a href="/next">next</a><p></p><script>
+    const note = (told) => (document.querySelector('p').textContent = JSON.stringify(told))
+    window.receiveAppData = note
+    addEventListener('message', ({ data }) => note(data))
+  </script>`
+  await page.route(/^https:|\/own-page$/, (route) => route.fulfill({ contentType: 'text/html', body }))
+  await giveDocument(page, `<a href="${address}">合作商城</a>`)
+  await open(page, 'pact/policy')
+  await page.getByText('合作商城').click()
+  const frame = (await (await top(page).locator('iframe').elementHandle())!.contentFrame())!
+  await frame.waitForURL(address)
+  return frame
+}
+
+const say = (frame: Frame, action: string) =>
+  frame.evaluate((action) => window.top!.postMessage([{ action }], '*'), action)
+
+const scanner = (page: Page) => page.getByRole('dialog', { name: '扫一扫' })
+
+test('only the page that was opened may ask the application for something', async ({ page }) => {
+  const frame = await openWebPage(page)
+  await frame.evaluate(() => (document.body.innerHTML += '<iframe src="/next"></iframe>'))
+  await expect.poll(() => frame.childFrames()[0]?.url()).toBe(`${partner}/next`)
+  await say(frame.childFrames()[0]!, 'back')
+  await say(frame, 'scan')
+  await expect(scanner(page)).toBeVisible()
+  await page.goBack()
+  await expect(scanner(page)).toBeHidden()
+
+  await frame.goto('https://elsewhere.example/')
+  await say(frame, 'back')
+  await say(frame, 'scan')
+  await frame.goto(`${partner}/`)
+  await expect(scanner(page)).toBeHidden()
+  await say(frame, 'back')
+  await expect(top(page).getByText('合作商城')).toBeVisible()
+})
+
+for (const [whose, address, told] of [
+  ['another host', `${partner}/`, { receiveAppData: { lat: 39.9133, lng: 116.384 } }],
+  ['the own host', 'own-page', { lat: 39.9133, lng: 116.384 }],
+] as const)
+  test(`a page of ${whose} is told the position in the coordinates of maps`, async ({ page, context, baseURL }) => {
+    await context.grantPermissions(['geolocation'])
+    await context.setGeolocation({ latitude: 39.911954, longitude: 116.377817 })
+    const frame = await openWebPage(page, new URL(address, baseURL).href)
+    await say(frame, 'getLocation')
+    const note = frame.locator('p')
+    await expect(note).not.toBeEmpty()
+    const rounded = (text: string) => JSON.parse(text, (_, value) => (value.toFixed ? +value.toFixed(4) : value))
+    expect(rounded((await note.textContent())!)).toEqual(told)
+  })
+
+for (const browser of ['this', 'an older'])
+  test(`in ${browser} browser, closing a web page leads back, wherever its links have led`, async ({ page }) => {
+    if (browser !== 'this') await page.addInitScript(() => Object.defineProperty(window, 'navigation', {}))
+    const frame = await openWebPage(page)
+    for (let step = 0; step < 2; step++) {
+      await frame.getByText('next').click()
+      await frame.waitForURL(`${partner}/next`)
+      await frame.evaluate(() => (location.hash = 'more'))
+    }
+    await top(page).getByRole('button', { name: '关闭' }).last().dblclick()
+    await expect(top(page).getByRole('heading', { name: '隐私政策' })).toBeVisible()
+  })
+
+const cashier = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile#/pages/scanpay/index?cashierid=5&mid=7'
+
+for (const [told, host, address] of [
+  [
+    'of the same mall is told',
+    partner,
+    `${partner}${cashier}&local_mall_key_sign=9f2c&local_mall_user_id=3&local_mall_type=`,
+  ],
+  ['of a stranger is not told', 'https://stranger.example', `https://stranger.example${cashier}`],
+] as const)
+  test(`a scanned cashier ${told} who the member is`, async ({ page }) => {
+    const frame = await openWebPage(page, `${partner}/?local_mall_key_sign=9f2c&local_mall_user_id=3`)
+    await say(frame, 'scan')
+    const chooser = page.waitForEvent('filechooser')
+    await scanner(page).getByRole('button', { name: '选择图片' }).click()
+    const code = Buffer.from(encodeQR(host + cashier, 'gif', { scale: 6 }))
+    await (await chooser).setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer: code })
+    await expect(top(page).locator('iframe')).toHaveAttribute('src', address)
+  })
+
+test('an agreement with a script in it shows its text and runs nothing', async ({ page }) => {
+  const run = 'window.hacked = true'
+  await giveDocument(
+    page,
+    `<p>第一条</p><script>${run}</script><img src="x" onerror="${run}"><svg onload="${run}"></svg>
+     <iframe srcdoc="<script>parent.${run}</script>"></iframe><a href="javascript:${run}">第二条</a>`,
+  )
+  await open(page, 'pact/pact')
+  await expect(page.getByText('第一条')).toBeVisible()
+  await page.getByText('第二条').click()
+  await page.waitForLoadState('networkidle')
+  expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
+})
+
+test('the agreement is read once it has been open for its time', async ({ page }) => {
+  const readed = () => page.evaluate(() => localStorage.getItem('pact_readed'))
+  await page.clock.install()
+  await open(page, 'pact/pact?needread=1')
+  await expect(page.getByRole('timer')).toHaveText(/10秒/)
+  await page.clock.runFor(6000)
+  expect(await readed()).toBe('"error"')
+  await page.clock.runFor(5000)
+  expect(await readed()).toBe('"finished"')
+  await page.getByRole('button', { name: '我已阅读并确认' }).click()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})

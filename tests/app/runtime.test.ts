@@ -1,0 +1,126 @@
+import { expect, linkTo, members, open, test, top } from '../support'
+import { test as newcomer } from '@playwright/test'
+
+newcomer('the first start asks for consent, and only then talks to the server', async ({ page }) => {
+  const asked: string[] = []
+  page.on('request', (request) => request.method() === 'POST' && asked.push(request.url().split('&r=')[1]!))
+  await page.goto('/')
+  await page.getByRole('button', { name: '拒绝' }).click()
+  await expect(page.getByText('需要您同意')).toBeVisible()
+  await page.getByRole('button', { name: '重新阅读' }).click()
+  expect(asked).toEqual([])
+
+  await page.getByRole('button', { name: '同意' }).click()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  await expect(page.locator('#splash')).toHaveCount(0)
+  expect(asked).toContain('account.get_userinfo')
+  await page.reload()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
+newcomer('an address of the web build opens its screen at once', async ({ page }) => {
+  await page.goto('/app/index.php?i=1&c=entry&m=wn_shop&do=mobile#/pages/user/forget?id=5&mid=7')
+  await expect(page.getByRole('heading', { name: '忘记密码' })).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
+test('who the member is stands in storage, and is asked again in the foreground', async ({ page }) => {
+  const stored = (key: string) => page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? '""'), key)
+  await open(page, 'tabbar/index', members.signed)
+  await expect.poll(() => stored('TradeState')).toBe(2)
+  expect(await stored('UserState')).toBe(1)
+  expect(await stored('TradeAccount')).toMatchObject({ receive_account: '林晓禾' })
+
+  await page.request.post('/app/index.php?r=account.logout')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(() => stored('UserState')).toBe(0)
+})
+
+test('a form stands as it was left, and the browser goes back and forward over the screens', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  await page.goto('/')
+  await (await linkTo(page, 'fuel/gift')).dblclick()
+  await top(page).getByLabel('转赠用户').fill('139')
+  await (await linkTo(page, 'fuel/records/fuel')).click()
+  await expect(top(page).locator('.entry').first()).toBeVisible()
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await expect(top(page).getByLabel('转赠用户')).toHaveValue('139')
+
+  await page.goForward()
+  await page.reload()
+  await expect(top(page).getByRole('heading', { name: '燃料明细' })).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '燃料转赠' })).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  await page.goForward()
+  await page.goForward()
+  await expect(top(page).getByRole('heading', { name: '燃料明细' })).toBeVisible()
+})
+
+test('the way back closes what stands open over a form, and only then the form', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  await (await linkTo(page, 'fuel/gift')).click()
+  const amount = top(page).getByLabel('转赠数量', { exact: true })
+  const press = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
+  await top(page).getByLabel('转赠用户').fill(members.blocked)
+  await amount.click()
+  await press('7')
+  await page.goBack()
+  await expect(top(page).getByText('输入数量')).toBeHidden()
+
+  await amount.click()
+  await press('确认')
+  await press('确认转赠')
+  await expect(page.getByText('您确认转赠燃料吗？')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('您确认转赠燃料吗？')).toBeHidden()
+  await expect(amount).toHaveValue('7')
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
+test('a tab keeps its state while another shows, and what lay on it is closed', async ({ page }) => {
+  await open(page, 'tabbar/index')
+  await top(page)
+    .locator('.scroller')
+    .evaluate((scroller) => (scroller.firstElementChild!.id = 'kept'))
+  await top(page).getByRole('button', { name: '拼购' }).click()
+  await expect(top(page).getByRole('heading', { name: '我的拼购' })).toBeVisible()
+  await page.goBack()
+  await top(page).getByRole('button', { name: '我的' }).click()
+  await expect(top(page).getByRole('heading', { name: '您还没有登录' })).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/pages/tabbar/index'))
+  await expect(top(page).locator('#kept')).toBeVisible()
+  await page.goForward()
+  await expect(top(page).locator('#kept')).toBeVisible()
+})
+
+test('an address that comes in while tabs change is the one that opens', async ({ page }) => {
+  await open(page, 'tabbar/index')
+  await expect(top(page).getByRole('navigation').first()).toBeVisible()
+  await page.evaluate(async () => {
+    location.hash = '#/pages/tabbar/mine'
+    await new Promise((done) => addEventListener('popstate', done, { once: true }))
+    location.hash = '#/pages/user/login'
+  })
+  await expect(top(page).getByText('注册账号')).toBeVisible()
+})
+
+test('a swipe from the edge takes the screen along, and closes it past a third', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  await (await linkTo(page, 'fuel/gift')).click()
+  await top(page).getByLabel('转赠用户').fill('139')
+  const swipe = async (to: number) => {
+    await page.mouse.move(3, 400)
+    await page.mouse.down()
+    await page.mouse.move(to, 400, { steps: 10 })
+    await page.waitForTimeout(300)
+    await page.mouse.up()
+  }
+  await swipe(60)
+  await expect(top(page).getByLabel('转赠用户')).toHaveValue('139')
+  await swipe(250)
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})

@@ -1,0 +1,156 @@
+import type { Page } from '@playwright/test'
+import { answer, expect, listen, members, open, refuse, test, top } from '../support'
+
+const entries = (page: Page) => top(page).locator('.entry')
+
+async function chooseDays(page: Page) {
+  await top(page).getByRole('button', { name: '筛选' }).click()
+  const calendar = top(page).locator('.van-calendar')
+  await calendar.locator('.van-calendar__header-action').nth(1).click()
+  for (const day of ['3', '20']) await calendar.getByText(day, { exact: true }).first().click()
+  await calendar.getByRole('button', { name: '确认' }).click()
+}
+
+test('a ledger read to its end shows every entry once, also when a page was refused on the way', async ({ page }) => {
+  await open(page, 'fuel/records/fuel', members.signed)
+  await expect(entries(page)).toHaveCount(20)
+  await refuse(page, 'auction.log.get_credit_log', '', 1)
+
+  await expect(async () => {
+    await entries(page).first().scrollIntoViewIfNeeded()
+    await entries(page).last().scrollIntoViewIfNeeded()
+    expect(await entries(page).count()).toBe(90)
+  }).toPass()
+  expect(new Set(await entries(page).locator('time').allTextContents()).size).toBe(90)
+})
+
+test('a direction and a range of days go out together, and the last tab tapped is the one shown', async ({ page }) => {
+  const asked = listen(page, 'auction.log.get_credit_log')
+  await open(page, 'tcangdan/records/index', members.signed)
+  await chooseDays(page)
+  await page.getByRole('tab', { name: '消耗' }).click()
+  await expect(entries(page).filter({ hasText: '+' })).toHaveCount(0)
+  const { start_time: start, end_time: end, type } = asked.at(-1)!
+  expect(start).toMatch(/^\d{4}-\d\d-03$/)
+  expect(end).toMatch(/^\d{4}-\d\d-20$/)
+  expect(type).toBe('-1')
+  await expect(page.getByText(`${start} 至 ${end}`)).toBeVisible()
+
+  await page.route('**/*get_credit_log', async (route) => {
+    if (route.request().postData()!.includes('type=1')) await new Promise((done) => setTimeout(done, 600))
+    await route.continue()
+  })
+  await page.getByRole('tab', { name: '获得' }).click()
+  await page.getByRole('tab', { name: '消耗' }).click()
+  await page.waitForTimeout(900)
+  await expect(entries(page).first()).toContainText('-')
+  await expect(entries(page).filter({ hasText: '+' })).toHaveCount(0)
+})
+
+test('a release order opens its payments', async ({ page }) => {
+  await open(page, 'xiaofei/records/release?type=9', members.signed)
+  await expect(page.getByRole('tab', { name: 'E购特区' })).toHaveAttribute('aria-selected', 'true')
+  await page.getByText('释放单号：').first().click()
+  await expect(top(page).getByRole('heading', { name: '消费积分释放明细' })).toBeVisible()
+  await expect(top(page).getByText(/释放单号：SF\d+/)).toBeVisible()
+  await expect(entries(page).first()).toBeVisible()
+})
+
+for (const screen of ['tcangdan/gift/records', 'fuel/records/gift', 'acdan/gift/records'])
+  test(`a gift tells the giver what it cost, and the receiver what came: ${screen}`, async ({ page }) => {
+    const newest = top(page).locator('.record').first()
+    await open(page, screen, members.signed)
+    await expect(newest).toContainText('138****0003')
+    await expect(newest).toContainText('转赠数量：')
+    await expect(newest).not.toContainText('接收数量：')
+
+    await open(page, screen, members.blocked)
+    await page.reload()
+    await page.getByRole('tab', { name: '接收方' }).click()
+    await expect(newest).toContainText('接收数量：')
+    await expect(newest).not.toContainText(/转赠数量|手续费/)
+  })
+
+test('a covered amount stays covered when the list loads again', async ({ page }) => {
+  await open(page, 'credit/records/income', members.signed)
+  const total = page.locator('dd')
+  await expect(total).toHaveText(/^\d+\.\d\d$/)
+  await page.getByRole('button', { name: '累计入金' }).click()
+  await expect(total).toHaveText('******')
+  await chooseDays(page)
+  await expect(page.getByText(' 至 ')).toBeVisible()
+  await expect(total).toHaveText('******')
+})
+
+test('the balance ledger signs each movement by its kind', async ({ page }) => {
+  const movements = [
+    [4, '100.00', '+100.00入金'],
+    ['6', '100.00', '-100.00出金成功'],
+    ['', '12.00', '±12.00交易'],
+    [0, '-3.00', '-3.00交易'],
+    [16, '5.00', '5.00修正金额'],
+    [19, '5.00', '5.00'],
+  ]
+  const list = movements.map(([type, money]) => ({ type, money, remark: '', dates: '' }))
+  await answer(page, 'member.log.get_qs_credit_list', { total: 6, list })
+  await open(page, 'credit/records/index', members.signed)
+  await expect(entries(page)).toHaveText(movements.map(([, , text]) => String(text)))
+})
+
+test('records with parts missing are shown all the same, and notes with markup as the server means them', async ({
+  page,
+}) => {
+  await answer(page, 'member.bestow_log', { total: '1', list: [null, { is_dec_user: 1, remark: '<b>生日</b>快乐' }] })
+  await open(page, 'xiaofei/gift/records', members.signed)
+  await expect(page.locator('.record')).toHaveCount(1)
+  await expect(page.locator('.record')).toContainText('转赠备注：生日快乐')
+
+  await answer(page, 'a_credit.buy_log', {})
+  await open(page, 'acdan/buy/records')
+  await expect(page.getByText('暂无购买明细')).toBeVisible()
+})
+
+test('every list asks its route in the words that the server knows', async ({ page }) => {
+  const first: Record<string, string> = {
+    'wallet/green/index': 'auction.log.get_credit_log page=1 credit_type=green_credit type= start_time= end_time=',
+    'xiaofei/records/index': 'auction.log.get_credit_log page=1 credit_type=expense_credit type= start_time= end_time=',
+    'fuel/records/fuel': 'auction.log.get_credit_log page=1 credit_type=fuel type= start_time= end_time=',
+    'contribute/records': 'auction.log.get_credit_log page=1 credit_type=contribution type= start_time= end_time=',
+    'acdan/records': 'a_credit.a_credits_log page=1 type=a_credit status=0 start_time= end_time=',
+    'acdan/mine/quanyi': 'a_credit.a_credits_log page=1 type=equity_credit status=0 start_time= end_time=',
+    'fuel/records/out': 'member.log.get_list page=1 type=credit1',
+    'fuel/records/exchange': 'member.fuel.credit1_to_fuel_log page=1 type=fuel start_time= end_time=',
+    'fuel/records/thaw': 'gather.fuel.fuel_free_log_list page=1 start_time= end_time=',
+    'fuel/records/release': 'auction.release.release_log_list page=1 credit_type=fuel status= start_time= end_time=',
+    'contribute/release':
+      'auction.release.release_log_list page=1 credit_type=contribution status= start_time= end_time=',
+    'xiaofei/records/release':
+      'auction.release.release_log_list page=1 credit_type=expense_credit status= start_time= end_time= from_type=2',
+    'fuel/records/detail?id=7': 'auction.release.release_detail_list page=1 release_log_id=7 start_time= end_time=',
+    'xiaofei/gift/records': 'member.bestow_log page=1 user_type=0 start_time= end_time= bestow_type=expense_credit',
+    'tcangdan/gift/records': 'member.bestow_log page=1 user_type=0 start_time= end_time= bestow_type=credit1',
+    'fuel/records/gift': 'auction.fuel.fuel_transfer_list page=1 transfer_type= start_time= end_time=',
+    'acdan/gift/records': 'a_credit.transfer_log page=1 transfer_type=0 start_time= end_time=',
+    'xiaofei/exchange/records': 'e_shop.expense_to_e_list page=1 start_time= end_time=',
+    'tcangdan/exchange/records': 'member.e_credit_to_credit1_list page=1 starttime= endtime=',
+    'tcangdan/fuel/records': 'auction.fuel.to_fuel_list page=1 type=e_credit starttime= endtime=',
+    'tcangdan/fuel/records?cur=1': 'auction.fuel.to_fuel_list page=1 type=credit1 starttime= endtime=',
+    'acdan/buy/records': 'a_credit.buy_log page=1 start_time= end_time=',
+    'acdan/shandui/records': 'a_credit.change_log page=1 start_time= end_time=',
+    'credit/records/index': 'member.log.get_qs_credit_list page=1 startdate= enddate=',
+    'credit/records/income': 'member.log.get_qs_chu_list page=1 tradetype=1 startdate= enddate=',
+    'credit/records/out': 'member.log.get_qs_chu_list page=1 tradetype=2 startdate= enddate=',
+    'tcangdan/records/index': 'auction.log.get_credit_log page=1 credit_type=credit1 type= start_time= end_time=',
+    'tcangdan/records/huazhuan': 'member.send_hxq_stock_log page=1 type= start_time= end_time=',
+  }
+  await open(page, 'fuel/records/out', members.signed)
+  const asked: Record<string, string> = {}
+  for (const screen in first) {
+    const request = page.waitForRequest((one) => !/account|member\.info/.test(one.url()) && one.method() === 'POST')
+    await page.goto('about:blank')
+    await open(page, screen)
+    const { url, postData } = await request.then((one) => ({ url: one.url(), postData: one.postData()! }))
+    asked[screen] = `${url.split('r=').at(-1)} ${postData.replaceAll('&', ' ')}`
+  }
+  expect(asked).toEqual(first)
+})

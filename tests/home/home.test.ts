@@ -1,0 +1,69 @@
+import { answer, expect, members, open, test, top, watchShifts } from '../support'
+
+test('the home stands in the order of the server, and nothing jumps while pictures arrive', async ({ page }) => {
+  const shifts = await watchShifts(page)
+  await page.route('**/*.svg', async (route) => {
+    await new Promise((done) => setTimeout(done, 400 * Math.random()))
+    await route.continue()
+  })
+  await open(page, 'tabbar/index', members.signed)
+  await expect(top(page).getByText('商品推荐')).toBeVisible()
+  const places = await Promise.all(
+    ['搜索关键词', '新鲜水果', '春日鲜果季开启', '商品推荐'].map(
+      async (text) => (await top(page).getByText(text).first().boundingBox())!.y,
+    ),
+  )
+  expect(places).toEqual(places.toSorted((a, b) => a - b))
+  await expect(top(page).getByRole('button', { name: '购物车' })).toHaveText('7')
+  await page.waitForTimeout(1000)
+  expect(await shifts()).toEqual([])
+
+  await top(page).getByText('海鲜水产').click()
+  await expect(top(page).getByRole('heading', { name: '海鲜水产' })).toBeVisible()
+})
+
+test('adverts follow one another, and begin anew when the member comes back', async ({ page }) => {
+  const advert = (id: number, more: object) => ({ id, image: '', content: `<p>第${id}则</p>`, words: '', ...more })
+  await answer(page, 'ads_list', {
+    list: [
+      advert(1, { is_close: 1 }),
+      advert(2, { is_close: 0, words: '知道了', type: 2 }),
+      advert(3, { is_close: '0' }),
+    ],
+  })
+  await open(page, 'tabbar/index')
+  await expect(page.getByText('第1则')).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByText('第2则')).toBeVisible()
+  await expect(page.getByRole('button', { name: '关闭' })).toHaveCount(0)
+  await page.getByRole('button', { name: '知道了' }).click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByText('第3则')).toBeHidden()
+  await top(page).getByRole('button', { name: '我的' }).click()
+  await top(page).getByRole('button', { name: '首页' }).click()
+  await expect(page.getByText('第1则')).toBeVisible()
+})
+
+test('another version is offered on every visit, and a forced one can not be put off', async ({ page }) => {
+  const news = { version: '9.0.0', update: ['更快', '<img src=x onerror="document.title=1">更稳'], force_update: 1 }
+  await page.route('**/version.txt', (route) => route.fulfill({ json: news }))
+  await open(page, 'tabbar/index')
+  await expect(page.getByText('更新提示')).toBeVisible()
+  await expect(page.getByText('更快')).toBeVisible()
+  await expect(page.getByRole('button', { name: '取消' })).toHaveCount(0)
+  await page.getByRole('button', { name: '去更新' }).click()
+  await expect(top(page).getByRole('heading', { name: '版本检测' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('更新提示')).toBeVisible()
+  expect(await page.title()).not.toBe('1')
+})
+
+test('a home that the server did not give can be asked for again', async ({ page }) => {
+  await page.route('**/*get_*', (route) => route.abort())
+  await open(page, 'tabbar/index')
+  const again = page.getByRole('button', { name: '重新加载' })
+  await expect(again).toBeVisible()
+  await page.unroute('**/*get_*')
+  await again.click()
+  await expect(top(page).getByText('商品推荐')).toBeVisible()
+})

@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test'
+import { api, expect, members, open, refuse, test, top } from '../support'
+
+const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
+const total = (page: Page) => top(page).getByText('合计')
+
+/** The names of the cart routes that the screen asks, in order. */
+function listen(page: Page) {
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const [, route] = request.url().split('&r=member.cart.')
+    if (route) asked.push(route)
+  })
+  return asked
+}
+
+test('a shop ticked as a whole is settled as shown', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(total(page)).toHaveText('合计：￥97.50')
+  await tick(page, '全选').click()
+  await expect(total(page)).toHaveText(/￥323.10/)
+  await tick(page, '全选').click()
+  await expect(top(page).getByRole('button', { name: '结算' })).toBeDisabled()
+
+  const asked = listen(page)
+  await tick(page, '澜禾鲜生').click()
+  await expect(total(page)).toHaveText('合计：￥147.40')
+  expect(asked).toEqual(['select', 'select', 'select', 'get_list'])
+  await top(page).getByRole('button', { name: '结算(4)' }).dblclick()
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(top(page).getByText('￥147.40')).toBeVisible()
+  await expect(top(page).getByText(/^X\d$/)).toHaveText(['X1', 'X2', 'X1'])
+  expect(asked.filter((route) => route === 'submit')).toHaveLength(1)
+})
+
+test('what the server refuses is told, and the screen goes back to the cart that it has', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await refuse(page, 'member.cart.select', '已下架')
+  await tick(page, '林间散养土鸡蛋').click()
+  await expect(page.getByText('已下架')).toBeVisible()
+  await expect(tick(page, '林间散养土鸡蛋')).not.toBeChecked()
+})
+
+test('quantities move within their limits, and are put right once when those have changed', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  const eggs = top(page).getByRole('listitem').filter({ hasText: '土鸡蛋' })
+  await eggs.getByRole('button', { name: '减少' }).click()
+  await expect(page.getByText('超出购买范围')).toBeVisible()
+  await eggs.getByRole('button', { name: '增加' }).click()
+  await expect(eggs.getByRole('status')).toHaveText('2')
+
+  // A server that would never take the correction is not asked for ever.
+  const asked = listen(page)
+  await page.route('**/*cart.get_list', async (route) => {
+    const reply = await (await route.fetch()).json()
+    for (const line of reply.result.list)
+      if (line.title.includes('土鸡蛋')) Object.assign(line, { stock: 1, minbuy: 3 })
+    await route.fulfill({ json: reply })
+  })
+  await eggs.getByRole('button', { name: '增加' }).click()
+  await expect.poll(() => asked).toEqual(['update', 'get_list', 'update', 'get_list'])
+  await expect(eggs.getByRole('status')).toHaveText('1')
+})
+
+test('ticked goods move to the favourites or go, after a question', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await top(page).getByRole('button', { name: '管理' }).click()
+  await top(page).getByRole('button', { name: '收藏' }).click()
+  await expect(page.getByText('确认将选中商品添加至收藏？')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('成功添加收藏')).toBeVisible()
+  await expect(top(page).getByRole('listitem')).toHaveCount(4)
+
+  await tick(page, '全选').click()
+  await top(page).getByRole('button', { name: '管理' }).click()
+  await top(page).getByRole('button', { name: '删除' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('购物车空空如也')).toBeVisible()
+})
+
+test('a cart leaves the screen with its member', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(top(page).getByRole('listitem')).toHaveCount(6)
+  await page.request.post(`${api}account.logout`)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(page.getByText('购物车空空如也')).toBeVisible()
+})
+
+test('ticks that never reached the server are not settled unseen', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  const eggs = tick(page, '林间散养土鸡蛋')
+  await expect(eggs).not.toBeChecked()
+  await page.route('**/*member.cart.*', (route) => route.abort())
+  await eggs.click()
+  await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+  await page.unroute('**/*member.cart.*')
+
+  const settle = top(page).getByRole('button', { name: '结算' })
+  await settle.click()
+  await expect(eggs).not.toBeChecked()
+  await settle.click()
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(top(page).getByText('￥97.50')).toBeVisible()
+})

@@ -1,0 +1,167 @@
+import type { Page } from '@playwright/test'
+import { api, expect, listen, members, open, refuse, test, top } from '../support'
+
+const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
+
+const isBack = (page: Page) => expect(top(page).getByRole('heading', { level: 1 })).toHaveText('确认订单')
+
+/** Makes the order, with two quick taps, and gives it as the mall keeps it. */
+async function order(page: Page) {
+  const posts = listen(page, 'order.create.submit')
+  await top(page).getByRole('button', { name: '提交订单' }).dblclick()
+  await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
+  expect(posts).toHaveLength(1)
+  const id = /pay\?id=(\d+)/.exec(page.url())![1]!
+  const reply = await page.request.post(`${api}order.getdetail`, { form: { id } })
+  return (await reply.json()).result
+}
+
+test('coupon, deduction, total and order agree to the cent, also after a visit to the address book', async ({
+  page,
+}) => {
+  await open(page, pan, members.signed)
+  const screen = top(page)
+  await screen.getByText('优惠券', { exact: true }).click()
+  await screen.getByRole('listitem').filter({ hasText: '满199减25' }).getByRole('button').click()
+  await screen.getByRole('switch', { name: '余额抵扣' }).click()
+  // 248.00 for the goods, less 12.40 for the member, 20.00 from 199 on, 25.00 for the coupon and 21.00 from the balance
+  await expect(screen.getByText('￥169.60')).toBeVisible()
+
+  await screen.getByText('林晓禾 138').click()
+  await top(page).getByText('林妈妈').dblclick()
+  await isBack(page)
+  await expect(screen.getByText('林妈妈')).toBeVisible()
+  await expect(screen.getByText('已选择全场满199减25')).toBeVisible()
+  await expect(screen.getByText('-￥25.00')).toBeVisible()
+  await expect(screen.getByText('￥169.60')).toBeVisible()
+
+  const made = await order(page)
+  expect(made.order).toMatchObject({ price: '169.60', couponprice: '25.00', deductcredit2: '21.00' })
+  expect(made.address.realname).toBe('林妈妈')
+})
+
+test('a coupon that no longer applies is neither in the total nor in the order', async ({ page }) => {
+  await open(page, pan, members.signed)
+  const screen = top(page)
+  await screen.getByText('优惠券', { exact: true }).click()
+  await screen.getByRole('button', { name: '立即 使用' }).first().click()
+  await expect(screen.getByText('￥210.60')).toBeVisible()
+  await refuse(page, 'order.create.getcouponprice')
+  await screen.getByText('林晓禾 138').click()
+  await page.goBack()
+  await expect(page.getByText('该优惠券暂时无法使用')).toBeVisible()
+  await expect(screen.getByText('￥215.60')).toBeVisible()
+  expect((await order(page)).order).toMatchObject({ price: '215.60', couponprice: '0.00' })
+})
+
+test('a first order asks for an address, takes it from a pasted text and carries it', async ({ page }) => {
+  await open(page, pan, members.unverified)
+  const screen = top(page)
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请先选择收货地址')).toBeVisible()
+  await screen.getByText('添加收货地址').click()
+
+  const paste = async (text: string) => {
+    await screen.getByPlaceholder('此处粘贴地址信息').fill(text)
+    await screen.getByRole('button', { name: '识别填入' }).click()
+  }
+  await paste('夏小满 13800000001 福建省福州市鼓楼区五四路158号')
+  await expect(screen.getByLabel('选择地区')).toHaveValue('福建省 福州市 鼓楼区')
+  await paste('鼓楼区中山路18号') // there are several: the former city would be a guess
+  await screen.getByRole('button', { name: '保存收货地址' }).click()
+  await expect(page.getByText('请选择所在地区')).toBeVisible()
+  await paste('江苏省南京市鼓楼区中山路18号')
+  await screen.getByRole('button', { name: '保存收货地址' }).dblclick()
+
+  await expect(screen.getByText('江苏省 南京市 鼓楼区 中山路18号')).toBeVisible()
+  expect((await order(page)).address).toMatchObject({ realname: '夏小满', city: '南京市', address: '中山路18号' })
+})
+
+test('an address edited or deleted on the way changes the order, and one that can not be read is not overwritten', async ({
+  page,
+}) => {
+  await open(page, pan, members.signed)
+  const screen = top(page)
+  await screen.getByText('林晓禾 138').click()
+  await top(page).getByText('林妈妈').click()
+  await isBack(page)
+  await screen.getByText('林妈妈').click()
+  const mother = top(page).getByRole('article').filter({ hasText: '林妈妈' })
+
+  await refuse(page, 'member.address.get_address_by_id', '地址读取失败', 1)
+  await mother.getByText('编辑').click()
+  await expect(top(page).getByText('地址读取失败')).toBeVisible()
+  await top(page).getByRole('button', { name: '确认' }).click()
+
+  await mother.getByText('编辑').click()
+  await top(page).getByLabel('详细地址').fill('东湖街80号')
+  await top(page).getByRole('button', { name: '保存收货地址' }).dblclick()
+  await expect(mother.getByText('东湖街80号')).toBeVisible()
+  await page.goBack()
+  await isBack(page)
+  await expect(screen.getByText('东湖街80号')).toBeVisible()
+
+  await screen.getByText('林妈妈').click()
+  await mother.getByText('删除').click()
+  await top(page).getByRole('button', { name: '确认' }).click()
+  await expect(mother).toBeHidden()
+  await page.goBack()
+  await isBack(page)
+  expect((await order(page)).address.realname).toBe('林晓禾')
+})
+
+test('goods handed out in a store need one, and the next order starts without', async ({ page }) => {
+  const crabs = 'order/confirm?goodsid=1028&optionid=102800&total=1'
+  await page.addInitScript(() => localStorage.setItem('OrderSelectVerifyStore', '{"id":12,"storename":"上一单的门店"}'))
+  await open(page, crabs, members.signed)
+  const screen = top(page)
+  await screen.getByLabel('联系人').fill('林小妹')
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请先选择核销门店')).toBeVisible()
+
+  await screen.getByText('选择核销门店').click()
+  await top(page).getByRole('button', { name: '选择澜禾鲜生（东街口店）' }).click()
+  await expect(screen.getByText('澜禾鲜生（东街口店）')).toBeVisible()
+  await expect(screen.getByLabel('联系人')).toHaveValue('林小妹')
+  const { store, carrier } = await order(page)
+  expect([store.id, carrier.carrier_realname]).toEqual([11, '林小妹'])
+
+  await page.goto(`/#/pages/${crabs}`)
+  await expect(screen.getByText('选择核销门店')).toBeVisible()
+})
+
+test('an order that is refused, or whose answer is lost, is looked at again before the next try', async ({ page }) => {
+  await open(page, pan, members.signed)
+  const refusal = { json: { status: 0, result: { message: '订单金额有变化，请重新确认' } } }
+  await page.route('**/*order.create.submit', (route) => route.fulfill(refusal), { times: 1 })
+  const news = page.waitForRequest('**/*order.create.uni')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('订单金额有变化')).toBeVisible()
+  await news
+
+  await page.route('**/*order.create.submit', (route) => route.abort(), { times: 1 })
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('查看是否已下单')).toBeVisible()
+  const preview = page.waitForRequest('**/*order.create.uni')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await preview
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await order(page)
+})
+
+test('who goes back while the order is being made stays where they went', async ({ page }) => {
+  await open(page, 'goods/goods?id=1078', members.signed)
+  const buy = top(page).getByRole('button', { name: '立即购买' })
+  await expect(buy).toBeVisible()
+  await page.goto(`/#/pages/${pan}`)
+  await page.route('**/*order.create.submit', async (route) => {
+    const reply = await route.fetch()
+    await page.goBack()
+    await route.fulfill({ response: reply })
+  })
+  const answered = page.waitForResponse('**/*order.create.submit')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await answered
+  await page.waitForTimeout(300)
+  await expect(buy).toBeVisible()
+})

@@ -1,0 +1,131 @@
+import type { Route } from '@playwright/test'
+import { expect, members, open, refuse, test, top, watchShifts } from '../support'
+
+const shirt = 'goods/goods?id=1110'
+
+test('what shows is what is bought, also after a combination that is not made, and after a look elsewhere', async ({
+  page,
+}) => {
+  await open(page, shirt, members.verified)
+  const screen = top(page)
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  const sheet = screen.getByRole('dialog')
+  const pick = (name: string) => sheet.getByRole('button', { name, exact: true }).click()
+  const buy = () => sheet.getByRole('button', { name: '确认' }).click()
+
+  await pick('黑色')
+  await pick('M')
+  await expect(page.getByText('当前所选规格库存不足')).toBeVisible()
+  await buy()
+  await expect(page.getByText('请选择商品规格')).toBeVisible()
+
+  await pick('2XL')
+  await expect(sheet.getByText('￥65.00')).toBeVisible()
+  await pick('雾蓝') // not made in this size
+  await buy()
+  await expect(page.getByText('请选择商品规格')).toBeVisible()
+
+  await pick('黑色')
+  const stock = await sheet.getByText('库存').textContent()
+  await buy()
+  await expect(top(page).getByText('黑色+2XL')).toBeVisible()
+  await page.goBack()
+  await expect(screen.getByRole('button', { name: '选择规格 已选：黑色+2XL' })).toBeVisible()
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  await expect(sheet.getByText('￥65.00')).toBeVisible()
+  await expect(sheet.getByText('库存')).toHaveText(stock!)
+})
+
+test('a sale that begins while the member chooses changes the price, not the choice', async ({ page }) => {
+  let began = false
+  const starttime = Math.ceil(Date.now() / 1000) + 600
+  await page.clock.install()
+  await page.route(/goods\.(detail\.getdetail|picker)$/, async (route) => {
+    const response = await route.fetch()
+    const { status, result } = await response.json()
+    const options = result.options?.map(({ id }: { id: number }) => ({ optionid: id, price: '39.00', total: 5 }))
+    const sale = { status: began ? 0 : 1, starttime, endtime: starttime + 3600, price: '39.00', total: 5, options }
+    await route.fulfill({ json: { status, result: { ...result, seckillinfo: sale } } })
+  })
+  await open(page, shirt, members.verified)
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  const sheet = top(page).getByRole('dialog')
+  await sheet.getByRole('button', { name: '黑色' }).click()
+  await sheet.getByRole('button', { name: '2XL' }).click()
+  await expect(sheet.getByText('￥65.00')).toBeVisible()
+
+  began = true
+  await page.clock.fastForward('10:00')
+  await expect(sheet.getByText('￥39.00')).toBeVisible()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(top(page).getByText('黑色+2XL')).toBeVisible()
+})
+
+test('nothing is bought before the variants have come', async ({ page }) => {
+  await page.route('**/*goods.picker', (route) => route.abort(), { times: 1 })
+  await open(page, shirt, members.verified)
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await top(page).getByRole('button', { name: '确认' }).click()
+  await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
+  await top(page).getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('请选择商品规格')).toBeVisible()
+})
+
+test('a visitor who buys logs in first and is back at the goods', async ({ page }) => {
+  await open(page, shirt)
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  await top(page).getByRole('button', { name: '去登录' }).click()
+  await top(page).getByPlaceholder('输入手机号').fill(members.verified)
+  await top(page).getByPlaceholder('输入密码').fill('123456')
+  await top(page).getByRole('button', { name: '登录', exact: true }).click()
+  await expect(top(page).getByText('260g重磅纯棉短袖T恤').first()).toBeVisible()
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
+})
+
+test('quantities stay within the limits, and the cart count follows', async ({ page }) => {
+  await open(page, 'goods/goods?id=1101', members.verified) // two for each member
+  const screen = top(page)
+  await screen.getByRole('button', { name: '加入购物车' }).click()
+  await screen.getByRole('button', { name: '减少' }).click()
+  await expect(page.getByText('最少可选1件')).toBeVisible()
+  await screen.getByRole('button', { name: '增加' }).click()
+  await screen.getByRole('button', { name: '增加' }).click()
+  await expect(page.getByText('最多可选2件')).toBeVisible()
+  await screen.getByRole('dialog').getByRole('button', { name: '确认' }).dblclick()
+  await expect(page.getByText('添加成功')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('UserCarts'))).toBe('2')
+})
+
+test('a gift counts once it is confirmed, and a favourite once the server agrees', async ({ page }) => {
+  await open(page, 'goods/goods?id=1034', members.verified)
+  const screen = top(page)
+  const gifts = screen.getByRole('dialog').filter({ hasText: '赠品选择' })
+  await screen.getByText('选择赠品').click()
+  await gifts.getByText('天然竹盐').click()
+  await gifts.locator('.van-popup__close-icon').click()
+  await expect(screen.getByText('选择赠品')).toBeVisible()
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  await screen.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('请先选择赠品')).toBeVisible()
+
+  await refuse(page, 'member.favorite.toggle', '收藏已满')
+  await page.mouse.click(100, 50)
+  const favorite = screen.getByRole('button', { name: '收藏' })
+  await favorite.click()
+  await expect(page.getByText('收藏已满')).toBeVisible()
+  await expect(favorite).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('nothing on the goods page moves, however late pictures and reviews come', async ({ page }) => {
+  const late = (ms: number) => (route: Route) => new Promise((done) => setTimeout(() => done(route.continue()), ms))
+  await page.route('**/images/**', late(700))
+  await page.route('**/*get_comments', late(400))
+  const shifts = await watchShifts(page)
+  await open(page, 'goods/goods?id=1003', members.signed)
+  await expect(top(page).getByText('商品评价')).toBeVisible()
+  await expect(top(page).getByText('购买须知')).toBeAttached()
+  // An icon may settle by a hair when its font comes.
+  expect((await shifts()).filter((share) => share > 0.0001)).toEqual([])
+})

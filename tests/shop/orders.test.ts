@@ -1,0 +1,70 @@
+import { expect, listen, members, open, test, top } from '../support'
+
+test('an order cancelled on its own screen is closed in the list', async ({ page }) => {
+  await open(page, 'order/order?cur=1', members.signed)
+  const list = top(page).locator('.order')
+  await list.getByText('丹东红颜草莓').click()
+  await expect(top(page).getByText('待付款 订单金额￥')).toBeVisible()
+  await top(page).getByRole('button', { name: '取消订单' }).click()
+  await page.getByRole('dialog').getByText('确认取消当前订单？').waitFor()
+  await page.getByRole('button', { name: '确认' }).dblclick()
+  await expect(page.getByText('取消成功')).toBeVisible()
+
+  await expect(top(page).getByText('您还没有订单哦')).toBeVisible()
+  await top(page).getByRole('tab', { name: '全部订单' }).click()
+  await expect(list.first()).toContainText('已关闭')
+  await expect(list.first().getByRole('button')).toHaveText(['删除订单'])
+})
+
+test('received goods are confirmed once, also where the order could not be loaded at once', async ({ page }) => {
+  const confirmed = listen(page, 'order.op.finish')
+  const confirm = async () => {
+    await top(page).getByRole('button', { name: '确认收货' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: '确认', exact: true }).click()
+  }
+  await open(page, 'order/detail?id=20028', members.signed)
+  await expect(top(page).getByText('待收货')).toBeVisible()
+  await page.route('**/*order.getdetail', (route) => route.abort(), { times: 1 })
+  await confirm()
+  await expect(page.getByText('确认收货成功')).toBeVisible()
+  await confirm()
+  await expect(top(page).getByText('已完成')).toBeVisible()
+  expect(confirmed).toEqual([{ id: '20028' }])
+})
+
+test('an order is unlocked once, for what the member chose', async ({ page }) => {
+  const sent = listen(page, 'e_shop.unlock.order_unlock')
+  await open(page, 'order/order?cur=4', members.signed)
+  const tap = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
+  const choose = async () => {
+    await tap('解锁订单')
+    await tap('解锁')
+    await expect(page.getByText('请选择解锁类型')).toBeVisible()
+    await page.getByText('一次性解锁').click()
+    await page.getByRole('radio', { name: 'T仓单：' }).click()
+    await tap('解锁')
+    await expect(page.getByText('请输入交易密码')).toBeVisible()
+  }
+  await choose()
+  await page.keyboard.type('654321')
+  await expect(page.getByText('交易密码错误')).toBeVisible()
+  await choose()
+  await page.keyboard.type('1234566')
+  await expect(page.getByText('订单解锁成功')).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '解锁订单' })).toBeHidden()
+  const paid = (pay_pass: string) => ({ order_id: '20026', unlock_type: '1', loss_type: 'credit1', pay_pass })
+  expect(sent).toEqual([paid('654321'), paid('123456')])
+})
+
+test('of tabs tapped one after another, only the last one fills the list', async ({ page }) => {
+  await open(page, 'order/order', members.signed)
+  await page.route('**/*order.get_list', async (route) => {
+    if (route.request().postData()!.endsWith('status=3')) await new Promise((done) => setTimeout(done, 600))
+    await route.continue()
+  })
+  await page.getByRole('tab', { name: '已完成' }).click()
+  await page.getByRole('tab', { name: '待收货' }).click()
+  await page.waitForTimeout(900)
+  await expect(top(page).locator('.order')).toHaveCount(1)
+  await expect(top(page).locator('.order')).toContainText('轻弹缓震跑步鞋')
+})

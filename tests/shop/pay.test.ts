@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test'
+import { answer, expect, hold, listen, members, open, test, top } from '../support'
+
+const cashier = 'pay/pay?id=20031'
+
+const way = (page: Page, name: string) => top(page).getByRole('radio', { name })
+const result = (page: Page) => top(page).getByRole('heading', { name: '支付成功' })
+
+/** Types the trade password once it is asked for. */
+async function enter(page: Page, code: string) {
+  await expect(top(page).getByText('请输入交易密码')).toBeVisible()
+  await page.keyboard.type(code)
+}
+
+test('goods from the shelf are ordered, paid once from the balance, and found again', async ({ page }) => {
+  const payments = listen(page, 'order.pay.complete')
+  await open(page, 'goods/goods?id=1084', members.signed)
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  await top(page).getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+
+  await top(page).getByRole('switch', { name: 'T仓单抵扣' }).click()
+  const button = top(page).getByRole('button', { name: '余额支付 ￥' })
+  const sum = (await button.textContent())!.trim().split(' ')[1]!
+  await button.click()
+  await enter(page, '654321')
+  await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible()
+  await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+
+  await way(page, '余额支付').click()
+  await enter(page, '1234566')
+  await expect(result(page)).toBeVisible()
+  await expect(top(page).getByText(sum)).toBeVisible()
+  expect(payments).toHaveLength(2)
+
+  await top(page).getByRole('button', { name: '查看订单' }).click()
+  await expect(top(page).getByText('T仓单抵扣：')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
+  await open(page, 'order/order?cur=2')
+  await expect(top(page).locator('.order').first()).toContainText(`待发货`)
+  await expect(top(page).locator('.order').first()).toContainText(sum)
+})
+
+test('the balance pays only for a member with a signed account, who can go on as soon as it is', async ({ page }) => {
+  const checks = listen(page, 'order.pay.check')
+  await answer(page, 'member.info.get_member_account', {})
+  await open(page, cashier, members.signed)
+  await way(page, '余额支付').click()
+  await expect(page.getByText('您当前还未签约,去签约？')).toBeVisible()
+  expect(checks).toEqual([])
+  await page.getByRole('button', { name: '去签约' }).click()
+  await expect(top(page).getByRole('heading', { name: '收银台' })).toBeHidden()
+  await page.unrouteAll()
+  await page.goBack()
+  await way(page, '余额支付').click()
+  await enter(page, '123456')
+  await expect(result(page)).toBeVisible()
+})
+
+test('a code is paid on another phone, also after a try that was given up, and the result shows once', async ({
+  page,
+  request,
+}) => {
+  await page.clock.install()
+  await open(page, 'order/confirm?goodsid=1064&total=1', members.signed)
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  const payment = page.waitForResponse('**/*send_to_shopz')
+  const states = listen(page, 'order.pay.orderstatus')
+  await way(page, '微信支付').click()
+  await expect(page.getByText('打开微信扫码支付')).toBeVisible()
+  await page.clock.pauseAt(Date.now() + 60_000)
+  while (states.length < 101) {
+    const answer = page.waitForResponse('**/*orderstatus')
+    await page.clock.runFor(1000)
+    await (await answer).finished()
+  }
+  await expect(async () => {
+    const before = states.length
+    await page.clock.runFor(3000)
+    expect(states.length).toBe(before)
+  }).toPass()
+
+  await page.clock.resume()
+  await page.mouse.click(10, 100)
+  await way(page, '微信支付').click()
+  await expect(page.getByText('打开微信扫码支付')).toBeVisible()
+  await request.post((await (await payment).json()).result.pay_url)
+  await expect(result(page)).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '收银台' })).toBeHidden()
+})
+
+test('the chat app may give up or fail, and pays at the next try', async ({ page }) => {
+  await open(page, 'order/confirm?goodsid=1016&total=1', members.signed)
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  for (const outcome of ['取消支付', '支付失败', '支付成功']) {
+    await way(page, '微信支付').click()
+    await page.getByRole('button', { name: outcome }).click()
+  }
+  await expect(result(page)).toBeVisible()
+})
+
+test('after a payment without an answer the order itself tells how it stands', async ({ page }) => {
+  await open(page, cashier, members.signed)
+  await page.route('**/*order.pay.complete', (route) => route.abort(), { times: 1 })
+  await way(page, '余额支付').click()
+  await enter(page, '123456')
+  await expect(page.getByText('请先核对订单是否已支付')).toBeVisible()
+  await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+
+  await page.route(
+    '**/*order.pay.complete',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await way(page, '余额支付').click()
+  await enter(page, '123456')
+  await expect(page.getByText('该订单已支付')).toBeVisible()
+})
+
+test('whoever goes back while a payment runs hears of it all the same, and finds no order left to pay', async ({
+  page,
+}) => {
+  const release = await hold(page, 'order.pay.complete')
+  await open(page, 'order/order?cur=1', members.signed)
+  await top(page).getByRole('button', { name: '支付订单' }).click()
+  await way(page, '余额支付').click()
+  const sent = page.waitForRequest('**/*order.pay.complete')
+  await enter(page, '123456')
+  await sent
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
+  release()
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(top(page).getByText('您还没有订单哦')).toBeVisible()
+})
+
+test('an order whose sum is unknown is not free', async ({ page }) => {
+  await page.route('**/*order.pay.get_pay', async (route) => {
+    const reply = await (await route.fetch()).json()
+    delete reply.result.payinfo.money
+    await route.fulfill({ json: reply })
+  })
+  await open(page, cashier, members.signed)
+  await expect(page.getByText('页面异常')).toBeVisible()
+})

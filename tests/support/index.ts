@@ -1,0 +1,6 @@
+export { expect } from '@playwright/test'
+export * from './clock'
+export * from './input'
+export * from './network'
+export * from './screens'
+export * from './session'
