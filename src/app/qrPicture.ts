@@ -4,7 +4,7 @@ import encodeQR from 'qr'
 const density = 3
 
 /** A code as a picture that can be shown and saved: dark on white, with a white border. Sizes are in units. */
-export function qrPicture(text: string, { size = 180, border = 10 } = {}) {
+export function qrPicture(text: string, { size = 180, border = 10, color = '#333' } = {}) {
   const withoutEdge = <Item>(line: Item[]) => line.slice(1, -1)
   const rows = withoutEdge(encodeQR(text, 'raw', { border: 1 })).map(withoutEdge)
   const canvas = document.createElement('canvas')
@@ -12,7 +12,7 @@ export function qrPicture(text: string, { size = 180, border = 10 } = {}) {
   const context = canvas.getContext('2d')!
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
-  context.fillStyle = '#333'
+  context.fillStyle = color
   // Each module ends where the next begins, in whole pixels.
   const at = (n: number) => Math.round((border + (n * size) / rows.length) * density)
   for (const [y, row] of rows.entries())

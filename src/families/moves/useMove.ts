@@ -1,84 +1,167 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import type { Fields } from '@/app/client'
-import { usePage } from '@/app/page'
-import { toast, networkError } from '@/app/toast'
+import { PageBack, Routers } from '@/app/helpers'
+import { usePage, usePageState } from '@/app/page'
+import { toast } from '@/app/toast'
 import type { Amount } from '@/app/values'
-import { useLeave } from '@/runtime/screen'
+import { onShow, useLeave } from '@/runtime/screen'
 
-type Lines = Record<string, Amount>
+export type Lines = Record<string, Amount>
 
-/** What the member has been told and must be right before a move goes out. */
-interface Figures<Costs> {
-  costs?: Partial<Costs>
-  coming: boolean
-  settle: () => Promise<boolean>
-  reload: () => Promise<boolean>
+/** What a move needs of `usePreview`. */
+interface CostSource<Costs> {
+  costs?: Costs
+  pending: boolean
+  isCurrent(): boolean
+  awaitCurrent(): Promise<string | undefined>
+  reload(): Promise<string | undefined>
 }
 
-interface Steps<Costs> {
-  /** What is wrong with the form, in the order in which the member hears of it. */
-  faults: () => (string | false)[]
-  /** What the member is asked before the password; nothing where that isn't asked. */
-  question?: () => string | false
-  /** What the member has filled in, to be read once more before it goes out. */
-  given?: () => Lines
-  /** What the move takes and gives. */
-  costs?: (costs: Partial<Costs>) => Lines
+/** The ending of a form that stays: it is emptied and reloaded beneath a popup. */
+interface ResultPopup {
+  text: string
+  /** The second button of the popup, "查看明细" unless given, and the screen that it opens. */
+  button?: string
+  link: MaybeRefOrGetter<string>
+  resetForm(): void
+}
+
+interface MoveOptions<Costs> {
+  preview?: CostSource<Costs>
+  /** What is wrong with the form, in the order in which the member hears of it. Costs are empty until they have come. */
+  validate(costs: Partial<Costs>): (string | false | undefined)[]
+  /** What the member is asked before the password: a sentence, or a prompt of the screen's own such as `CostSheet`. */
+  question?(): string | false | Promise<boolean>
+  /** What the member has filled in, repeated in the question and above the password. */
+  inputLines?(): Lines
+  /** What the move takes and gives, shown on the form and repeated likewise. */
+  costLines?(costs: Partial<Costs>): Lines
+  /** Sentences to show above the password in place of those lines. */
+  passwordNotes?(costs: Partial<Costs>): (string | false)[]
+  /** The password is typed into a field of the form, not into the popup. */
+  passwordField?: true
+  /** A refusal closes the password popup, or empties the field. Forms that end in a popup always do so. */
+  singleAttempt?: true
   route: string
-  fields: (pay_pwd: string) => Fields
-  done: string
-  /** A refusal closes the password popup too. */
-  oneTry?: true
+  fields(password: string): Fields
+  /** A toast, after which the form goes back; or a popup. */
+  success: string | ResultPopup
+}
+
+export type Move = ReturnType<typeof useMove>
+
+const noPreview: CostSource<never> = {
+  pending: false,
+  isCurrent: () => true,
+  awaitCurrent: async () => undefined,
+  reload: async () => undefined,
 }
 
 /**
- * Moves value: once for each finished password, and with the figures that the member was shown. What comes before the
- * post can be repeated as often as the member likes.
+ * The steps of a form that moves value: checks, question, password, post, ending. The move goes out once for each
+ * finished password, and only with costs that were on the screen before the member's last tap.
  */
-export function useMove<Costs extends object>(
-  figures: Figures<Costs>,
-  { faults, question, given = () => ({}), costs = () => ({}), route, fields, done, oneTry }: Steps<Costs>,
-) {
-  const { submit, confirm, withSpinner } = usePage()
+export function useMove<Costs extends object = object>(options: MoveOptions<Costs>) {
+  const { preview = noPreview, passwordField, success } = options
+  const page = usePageState()
+  const { submit, submit_flag, confirm, fail, withSpinner } = usePage()
   const leave = useLeave()
 
+  const result = typeof success === 'string' ? undefined : success
+  const password = ref('')
   const pwd_show = ref(false)
-  const lines = computed(() => costs(figures.costs ?? {}))
-  const summary = computed(() => ({ ...given(), ...(figures.costs && lines.value) }))
+  const wait_show = ref(false)
 
-  function isComplete() {
-    const fault = faults().find(Boolean)
-    if (fault) toast(fault, 'error')
-    return !fault
+  const costs = (): Partial<Costs> => preview.costs ?? {}
+  const costLines = computed(() => options.costLines?.(costs()) ?? {})
+  const summary = computed(() => ({ ...options.inputLines?.(), ...(preview.costs && costLines.value) }))
+  const passwordNotes = computed(() => options.passwordNotes?.(costs()).filter((note) => note !== false))
+
+  function isValid() {
+    const error =
+      options.validate(preview.isCurrent() ? costs() : {}).find(Boolean) ||
+      (passwordField && !password.value.trim() && '请输入交易密码')
+    if (error) toast(error, 'error')
+    return !error
   }
 
-  /** Whether the form is complete and its figures have come. If not, the member has been told. */
-  async function ready() {
-    if (!isComplete()) return false
-    const settled = await withSpinner(figures.settle())
-    if (!settled) toast(networkError, 'error')
-    return settled && isComplete()
+  /** Runs the checks and waits for the costs. Where it resolves to `false`, the member has been told why. */
+  async function check() {
+    if (!isValid()) return false
+    if (preview.isCurrent()) return !page.err_show
+    const error = await withSpinner(preview.awaitCurrent())
+    if (error) toast(error, 'error')
+    return !error && !page.err_show && isValid()
   }
 
+  /** What the form's button does. */
   async function start() {
-    if (!(await ready())) return
-    const text = question?.()
-    pwd_show.value = !text || (await confirm(text, summary.value))
+    if (submit_flag.value) return
+    if (passwordField) return send(password.value)
+    if (!(await check())) return
+    const question = options.question?.() || true
+    pwd_show.value = await (typeof question === 'string' ? confirm(question, summary.value) : question)
   }
 
-  async function pay(pay_pwd: string) {
-    const moved = await submit(route, fields(pay_pwd), { onNetworkError })
-    if (moved || oneTry) pwd_show.value = false
-    if (!moved) return
-    toast(done, 'success')
-    leave(600)
+  async function send(code: string) {
+    const costsWereShown = preview.isCurrent()
+    if (!costsWereShown) pwd_show.value = false
+    if (!(await check())) return void (pwd_show.value = false)
+    if (!costsWereShown) return void toast('请核对费用后再次提交', 'warning')
+
+    const isDone = await submit(options.route, options.fields(code), {
+      onRefused: () => (options.singleAttempt || result) && dropPassword(),
+      // Nobody knows whether the value has moved: fresh figures will tell.
+      onNetworkError: () => (dropPassword(), preview.reload()),
+    })
+    if (isDone) finish()
   }
 
-  /** Nobody knows whether the value has moved: the figures will tell. */
-  function onNetworkError() {
+  function dropPassword() {
     pwd_show.value = false
-    void figures.reload()
+    password.value = ''
   }
 
-  return reactive({ pwd_show, lines, summary, coming: computed(() => figures.coming), ready, start, pay })
+  function finish() {
+    dropPassword()
+    if (typeof success === 'string') {
+      toast(success, 'success')
+      leave(600)
+    } else {
+      wait_show.value = true
+      success.resetForm()
+      reloadAfterResult = preview.reload()
+    }
+  }
+
+  function closeResult(next: 'back' | 'link') {
+    wait_show.value = false
+    if (next === 'back') PageBack()
+    else Routers(toValue(result!.link))
+  }
+
+  // The next move needs fresh figures. If they failed beneath the result popup, they are asked for on the way back.
+  let reloadAfterResult: Promise<string | undefined> | undefined
+  onShow(async () => {
+    if (wait_show.value || !(await reloadAfterResult)) return
+    reloadAfterResult = undefined
+    const error = await preview.reload()
+    if (error) fail(error)
+  })
+
+  return reactive({
+    passwordField,
+    password,
+    pwd_show,
+    wait_show,
+    result: result && { text: result.text, button: result.button ?? '查看明细' },
+    costLines,
+    summary,
+    passwordNotes,
+    pending: computed(() => preview.pending),
+    check,
+    start,
+    send,
+    closeResult,
+  })
 }

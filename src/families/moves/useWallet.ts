@@ -1,32 +1,40 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
-import { usePage } from '@/app/page'
+import { computed, reactive, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
+import { usePage, type RequestOptions } from '@/app/page'
 import { toast } from '@/app/toast'
-import { isSame } from '@/app/values'
+import { isSame, type Id } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
 
+export type Wallet = ReturnType<typeof useWallet>
+
 /** The wallet that a move takes an asset from. The member picks it from a list that is fetched afresh each time. */
-export function useWallet(credittype: string) {
+export function useWallet(credittype: MaybeRefOrGetter<string>) {
   const { send } = usePage()
   const list = shallowRef<WalletLot[]>([])
   const show = ref(false)
-  const id = ref<WalletLot['id']>('')
+  const id = ref<Id>('')
   const lot = computed(() => list.value.find((one) => id.value && isSame(one.id, id.value)))
 
-  async function load(way?: { report: 'silent' }) {
-    const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', { credittype }, way)
-    if (reply?.list?.length) list.value = reply.list
-    return reply
+  async function load(options?: RequestOptions) {
+    const fields = { credittype: toValue(credittype) }
+    const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', fields, options)
+    if (!reply) return false
+    list.value = reply.list ?? []
+    // An emptied wallet leaves the list.
+    if (!lot.value) clear()
+    return true
   }
 
   async function choose() {
-    const reply = await load()
-    if (reply && !reply.list?.length) toast('暂无钱包数据', 'error')
-    show.value = !!reply?.list?.length
+    if (!(await load())) return
+    if (list.value.length) show.value = true
+    else toast('暂无钱包数据', 'error')
   }
+
   const pick = (index: number) => (id.value = list.value[index]!.id)
+  const clear = () => void (id.value = '')
 
-  /** Brings what the chosen wallet holds up to date; resolves to whether that has come. */
-  const reload = async () => !lot.value || !!(await load({ report: 'silent' }))
+  /** Brings what the chosen wallet holds up to date. */
+  const reload = async (options: RequestOptions) => lot.value && load(options)
 
-  return reactive({ list, show, id, lot, choose, pick, reload })
+  return reactive({ list, show, id, lot, choose, pick, clear, reload })
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { costsOf, withdrawalFault } from './withdrawal'
+import { costsOf, validateWithdrawal } from './withdrawal'
 
 test.each([
   ['first', 500, 0, 500],
@@ -16,11 +16,11 @@ test.each([
 })
 
 test.each(['', '0', '0.00', '05', '5.', '5.001', '-5', '1e2', '1,000'])('%j is no amount', (amount) => {
-  expect(withdrawalFault(amount, true)).toBe('请输入正确的数量金额')
+  expect(validateWithdrawal(amount, true)).toBe('请输入正确的数量金额')
 })
 
 test('only the first withdrawal may be 6 yuan or less', () => {
-  expect(withdrawalFault('6', true)).toBe('')
-  expect(withdrawalFault('6', false)).toBe('非首笔最低提现金额为6元（不含6元）')
-  expect(withdrawalFault('6.01', false)).toBe('')
+  expect(validateWithdrawal('6', true)).toBe('')
+  expect(validateWithdrawal('6', false)).toBe('非首笔最低提现金额为6元（不含6元）')
+  expect(validateWithdrawal('6.01', false)).toBe('')
 })

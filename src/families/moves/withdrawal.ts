@@ -16,7 +16,7 @@ export function costsOf(amount: number, isFirst: boolean) {
 }
 
 /** What is wrong with an amount, or nothing. */
-export function withdrawalFault(amount: string, isFirst: boolean) {
+export function validateWithdrawal(amount: string, isFirst: boolean) {
   if (!isAmount(amount) || !cents(amount)) return '请输入正确的数量金额'
   return isFirst || cents(amount) > min_amount * 100 ? '' : `非首笔最低提现金额为${min_amount}元（不含${min_amount}元）`
 }

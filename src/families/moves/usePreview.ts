@@ -1,0 +1,141 @@
+import { reactive, ref, shallowRef } from 'vue'
+import type { Fields } from '@/app/client'
+import { useLatest } from '@/app/latest'
+import { usePage, type RequestOptions } from '@/app/page'
+import { networkError } from '@/app/toast'
+import type { Sparse } from '@/app/values'
+
+export interface PreviewOptions {
+  /** The key of the reply that holds the figures. Without it, they are the reply itself. */
+  record?: string
+  /** The fields of the request that loads the form. */
+  loadFields?: () => Fields
+  /** The fields of a preview, as the form stands; `false` while it holds nothing to ask about. */
+  previewFields?: () => Fields | false
+  /** What else must be up to date before a move, such as the chosen wallet. It loads after the form has. */
+  loadMore?: (options: RequestOptions) => Promise<unknown>
+  /** A refused first load opens no error panel; its message is in `refusal`. */
+  silent?: true
+  /** A refused preview opens the error panel. */
+  failOnRefusal?: true
+  /** `false`: nothing is loaded when the form opens. */
+  immediate?: false
+}
+
+export type Preview<Info extends object, Costs extends object = Info> = ReturnType<typeof usePreview<Info, Costs>>
+
+/**
+ * The figures of a form that moves value. One route tells what the member has (`info`) and, asked again with what the
+ * form holds, what the move takes and gives (`costs`). A reply to older input is dropped.
+ */
+export function usePreview<Info extends object, Costs extends object = Info>(
+  route: string,
+  { record, loadFields = () => ({}), previewFields = () => false, loadMore, ...options }: PreviewOptions = {},
+) {
+  type Figures<Record> = Partial<Sparse<Record>>
+  const { load, read, fail, trackLoad } = usePage()
+
+  const info = shallowRef<Figures<Info>>({})
+  const costs = shallowRef<Figures<Costs>>()
+  /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
+  const newest = shallowRef<Figures<Info & Costs>>({})
+  /** The server's message while the last load or preview stands refused. */
+  const refusal = ref('')
+  const pending = ref(false)
+
+  const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
+  const formState = () => JSON.stringify(previewFields())
+
+  /** Why the figures can't be trusted: after a failed load or a lost preview, no move goes out before a reload. */
+  let loadError: string | undefined
+  let previewLost = false
+  let previewedState = formState()
+  let loading: Promise<void> | undefined
+  let previewing: Promise<void> | undefined
+
+  const latestPreview = useLatest()
+  async function fetchCosts() {
+    const isLatest = latestPreview.begin()
+    const fields = previewFields()
+    previewedState = formState()
+    previewLost = false
+    refusal.value = ''
+    pending.value = !!fields
+    if (!fields) return void (costs.value = undefined)
+
+    const reply = await read(route, fields, {
+      onRefused(message = '') {
+        if (!isLatest()) return
+        refusal.value = message
+        if (options.failOnRefusal) fail(message)
+      },
+      onNetworkError: () => isLatest() && (previewLost = true),
+    })
+    if (!isLatest()) return
+    pending.value = false
+    costs.value = reply && figuresOf(reply)
+    if (reply) newest.value = figuresOf(reply)
+  }
+  /** Asks for the costs of what the form holds now. */
+  const update = () => void (previewing = fetchCosts())
+
+  const latestLoad = useLatest()
+  let isFirstLoad = options.immediate !== false
+  async function fetchAll() {
+    const isLatest = latestLoad.begin()
+    let error: string | undefined
+    const quietly: RequestOptions = {
+      report: 'silent',
+      onRefused: (message) => (error = message || '页面异常'),
+      onNetworkError: () => (error = networkError),
+    }
+    // A later load tells nothing by itself: its toast would replace what the member is told about a move.
+    const report = { refusal: options.silent ? 'silent' : 'panel', network: 'panel' } as const
+    const request = isFirstLoad ? load(route, loadFields(), { ...quietly, report }) : read(route, loadFields(), quietly)
+    isFirstLoad = false
+    latestPreview.cancel()
+    pending.value = false
+    if (previewedState !== formState()) costs.value = undefined
+
+    const onLoaded = trackLoad()
+    const reply = await request
+    if (!isLatest()) return
+    if (reply) {
+      info.value = newest.value = figuresOf(reply)
+      onLoaded()
+      await loadMore?.(quietly)
+      if (!isLatest()) return
+    }
+    loading = undefined
+    loadError = error
+    if (!error) return update()
+    costs.value = undefined
+    refusal.value = error
+  }
+  /** Loads the form afresh, and then its costs. Resolves to what went wrong, if anything. */
+  async function reload() {
+    await (loading = fetchAll())
+    return loadError
+  }
+
+  /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
+  const isCurrent = () => !loading && !loadError && !pending.value && !previewLost && previewedState === formState()
+
+  async function idle() {
+    while (loading || pending.value) await (loading ?? previewing)
+  }
+
+  /** Waits for that answer, and asks again where it is missing. Resolves to what went wrong, if anything. */
+  async function awaitCurrent() {
+    await idle()
+    if (loadError || previewLost) void reload()
+    // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
+    else if (!isCurrent()) update()
+    await idle()
+    return loadError ?? (previewLost ? networkError : undefined)
+  }
+
+  if (options.immediate !== false) void reload()
+
+  return reactive({ info, costs, newest, refusal, pending, update, reload, isCurrent, awaitCurrent })
+}
