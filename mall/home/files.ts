@@ -8,9 +8,13 @@ const pages = new Hono()
       version: '2.0.3',
       update: ['首页全新改版，逛起来更顺手', '优化支付流程', '修复已知问题'],
       link: '/app_upload/lanhe-2.0.3.apk',
-      ios: '',
+      ios: '/app_upload/lanhe-2.0.3.ipa',
+      read: 'notice/app?id=4&title=安装手册',
       force_update: 0,
     }),
+  )
+  .get('/app_upload/:package{lanhe-.+}', (c) =>
+    c.body('样例商城没有真正的安装包', 200, { 'Content-Type': 'application/octet-stream' }),
   )
   .get('/app_upload/coin.txt', (c) => c.json({ credit1: 'LHT', e_credit: 'LHE' }))
 

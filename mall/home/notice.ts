@@ -22,13 +22,27 @@ export const notices = [
     day: '2026-12-12 15:00',
     text: '澜禾集市的工作人员不会以任何理由向您索要登录密码、交易密码或短信验证码。如有疑问，请联系在线客服核实。',
   },
+  {
+    id: 4,
+    thing: 'mobile-phone',
+    title: '苹果手机安装说明',
+    day: '2026-12-01 09:00',
+    text: '请使用Safari浏览器打开下载页，点击“APP 下载更新”，在弹出的提示中选择“安装”，稍候即可在桌面看到澜禾集市。',
+    link: 'notice/app?id=4&title=安装手册',
+  },
 ]
 
 const routes: Routes = {
   'shop.notice.get_list': () =>
     done({
       total: notices.length,
-      list: notices.map(({ id, thing, title, day }) => ({ id, thumb: icon(thing), title, createtime: day, link: '' })),
+      list: notices.map(({ id, thing, title, day, link = '' }) => ({
+        id,
+        thumb: icon(thing),
+        title,
+        createtime: day,
+        link,
+      })),
     }),
   'shop.notice.detail': ({ id }) => {
     const found = notices.find((notice) => notice.id === Number(id))
@@ -38,4 +52,4 @@ const routes: Routes = {
   },
 }
 
-export default defineZone({ routes })
+export default defineZone({ routes, samples: { 'notice/detail': 'id=1', 'notice/app': 'id=4' } })

@@ -1,7 +1,7 @@
 import { amount, avatar, cents, defineZone, done, forMembers, nowSeconds, refuse, type Routes } from '../core/index.ts'
 import {
   couponCard,
-  coupons,
+  freeCoupons,
   deductsOf,
   gainsOf,
   giftSets,
@@ -79,7 +79,7 @@ const routes: Routes = {
       gifts: giftSets(gifts, item.id),
       enoughs: steps.map(([from, off]) => ({ enough: from / 100, money: off / 100 })).toReversed(),
       merch_set: { enoughdeduct: 0 },
-      coupons: coupons.filter(({ merchid }) => !merchid || merchid === item.merchid).map(couponCard),
+      coupons: freeCoupons.filter(({ merchid }) => !merchid || merchid === item.merchid).map(couponCard),
       enoughfree: 99,
       getComments: item.id % 2,
       packages: [],
@@ -121,7 +121,7 @@ const routes: Routes = {
 
   ...forMembers({
     'goods.detail.pay': ({ id }, member) => {
-      const coupon = coupons.find((one) => one.id === Number(id))
+      const coupon = freeCoupons.find((one) => one.id === Number(id))
       if (!coupon) return refuse('优惠券已领完')
       if (shopperOf(member).coupons.includes(coupon.id)) return refuse('您已领取过该优惠券')
       shopperOf(member).coupons.push(coupon.id)

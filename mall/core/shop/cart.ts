@@ -36,7 +36,7 @@ const sampleCart = () =>
 /** A member's cart, favourite goods (the newest first) and coupons. */
 export const shopperOf = memberState(({ mid }) => ({
   cart: mid === 3 ? sampleCart() : [],
-  favorites: [] as number[],
+  favorites: mid === 3 ? [1048, 1012, 1062, 1093] : [],
   coupons: mid === 3 ? [1, 2] : [],
 }))
 

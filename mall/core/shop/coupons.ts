@@ -9,6 +9,9 @@ export interface Coupon {
   off?: number
   rate?: number
   merchid?: number
+  /** What it costs: hundredths of consumption points, or cents. */
+  credit?: number
+  money?: number
 }
 
 export const coupons: Coupon[] = [
@@ -16,7 +19,12 @@ export const coupons: Coupon[] = [
   { id: 2, couponname: '全场满199减25', from: 19900, off: 2500 },
   { id: 3, couponname: '会员日9.5折', from: 0, rate: 9.5 },
   { id: 4, couponname: '澜禾鲜生满99减12', from: 9900, off: 1200, merchid: 1 },
+  { id: 5, couponname: '积分专享8元券', from: 0, off: 800, credit: 500 },
+  { id: 6, couponname: '1元购满79减15', from: 7900, off: 1500, money: 100 },
 ]
+
+/** Only these can be claimed on a goods page. */
+export const freeCoupons = coupons.filter(({ credit, money }) => !credit && !money)
 
 const until = new Date(Date.now() + 30 * 86_400_000).toISOString().slice(0, 10)
 

@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test'
+import { amend, answer, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+
+const stored = (page: Page, key: string) => page.evaluate((key) => JSON.parse(localStorage[key] ?? 'null'), key)
+const goTo = (page: Page, screen: string) => page.evaluate((screen) => (location.hash = `#/pages/${screen}`), screen)
+
+async function logOut(page: Page) {
+  await top(page).getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('您已经成功退出啦')).toBeVisible()
+}
+
+async function logInBy(page: Page, mobile: string) {
+  await top(page).getByRole('button', { name: '您还没有登录' }).click()
+  await top(page).getByPlaceholder('输入手机号').fill(mobile)
+  await top(page).getByPlaceholder('输入密码').fill('123456')
+  await top(page).getByRole('button', { name: '登录', exact: true }).click()
+  await expect(top(page).getByRole('button', { name: '退出登录' })).toBeVisible()
+}
+
+test('a logout during the login check leaves later gated screens their prompt', async ({ page }) => {
+  await open(page, 'tabbar/mine', members.signed)
+  await expect(page.getByRole('button', { name: '核销台' })).toBeVisible()
+  const release = await hold(page, 'account.get_userinfo')
+  await page.reload()
+  await logOut(page)
+  await release()
+  await goTo(page, 'bank/bank')
+  await expect(page.getByRole('button', { name: '去登录' })).toBeVisible()
+})
+
+test("a first login keeps the invitation; another member's wipes all keys, also of code that isn't loaded", async ({
+  page,
+}) => {
+  await open(page, 'mine/share_reg?mid=4&e_team=21&team_index=2')
+  await expect(page.getByPlaceholder('请输入邀请码')).not.toHaveValue('')
+  await goTo(page, 'tabbar/mine')
+  await logInBy(page, members.signed)
+  expect(await stored(page, 'e_team_user_id')).toBe('21')
+
+  await top(page).getByRole('button', { name: '分享邀请' }).click()
+  await top(page).getByRole('radio', { name: '惠州东江渠道' }).click()
+  await top(page).getByRole('button', { name: '生成推广码分享海报' }).click()
+  await expect.poll(() => stored(page, 'invite_post')).toBeTruthy()
+  await page.goto('about:blank')
+  await page.route('**/assets/share-*', (route) => route.abort()) // not even prefetched
+  await open(page, 'tabbar/mine')
+  await logOut(page)
+  await logInBy(page, members.verified)
+  expect([await stored(page, 'e_team_user_id'), await stored(page, 'invite_post')]).toEqual([null, null])
+})
+
+test('no reminder of the trade password comes without a fresh record of the member', async ({ page }) => {
+  await amend(page, 'member.get_userinfo', ({ member }) => (member.is_pay_pwd = 0))
+  await open(page, 'tabbar/mine', members.signed)
+  await expect.poll(() => stored(page, 'TradeState')).toBe(2)
+  await expect(page.getByRole('button', { name: '核销台' })).toBeVisible()
+  await refuse(page, 'member.get_userinfo')
+  const signState = page.waitForResponse('**/*get_sign_state')
+  await page.reload()
+  await signState
+  await expect(page.getByRole('status', { name: '加载中' })).toBeHidden()
+  await flush(page)
+  await expect(page.getByText('您还未设置交易密码')).toBeHidden()
+})
+
+test('the stored account shows without a request', async ({ page }) => {
+  await open(page, 'credit/credit', members.signed)
+  await expect.poll(() => stored(page, 'TradeAccount')).toMatchObject({ receive_account: '林晓禾' })
+  await flush(page)
+  const requests = listen(page, 'member.info.get_member_account')
+  await top(page).getByRole('button', { name: '充值' }).click()
+  await expect(page.getByText('收款户名：林晓禾')).toBeVisible()
+  expect(requests).toEqual([])
+})
+
+test('the signing form stays usable and silent when its loads are refused', async ({ page }) => {
+  for (const route of ['member.get_userinfo', 'member.info.get_cardtype', 'member.sign.get_protocol_list'])
+    await refuse(page, route, '系统繁忙')
+  await answer(page, 'member.info.get_member_account', false)
+  await open(page, 'bank/sign', members.verified)
+  await top(page).getByLabel('银行卡号').click()
+  await expect(page.getByText(/系统繁忙|网络不给力/)).toHaveCount(0)
+})
