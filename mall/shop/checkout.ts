@@ -5,8 +5,10 @@ import {
   couponCard,
   giftSets,
   goodsById,
+  isInPackage,
   lineOf,
   newOrder,
+  orderGiftSets,
   shopperOf,
   soldOf,
   specialOf,
@@ -18,7 +20,6 @@ import {
 
 /** Orders from this sum on, in cents, come with a gift of the buyer's choice. */
 const giftFrom = 29900
-const gifts = () => giftSets([['魔力海绵擦'], ['天然竹盐']])
 
 const addressOf = ({ addresses }: Member, id?: string) =>
   addresses.find((one) => one.id === Number(id)) ?? addresses.find(({ isdefault }) => isdefault) ?? addresses[0]
@@ -43,10 +44,15 @@ const amounts = (cost: ReturnType<typeof costOf>) => ({
 })
 
 const routes = forMembers({
-  'order.create.uni': ({ id, optionid, total, giftid, region_type }, member, session) => {
+  'order.create.uni': (fields, member, session) => {
+    const { id, optionid, total, giftid, region_type } = fields
+    const packageid = Number(fields.packageid) || undefined
     const wanted: Wanted[] = Number(id)
       ? [{ goodsid: Number(id), optionid: Number(optionid), total: Number(total), region_type }]
-      : tickedLines(member)
+      : packageid
+        ? wantedIn(fields).map((one) => ({ ...one, total: 1, packageid }))
+        : tickedLines(member)
+    if (wanted.some((one) => one.packageid && !isInPackage(one))) return refuse('请先选择规格')
     if (!wanted.length) return refuse('请选择要结算的商品')
     const lines = wanted.map(lineOf)
     const short = lines.find((line) => line.total > line.stock - soldOf(session, line.goodsid, line.optionid))
@@ -66,7 +72,7 @@ const routes = forMembers({
       goodsprice: amount(cost.goods),
       dispatch_price: amount(cost.fare),
       createInfo: {
-        goods: lines.map(({ goodsid, optionid, total, merchid }) => ({ goodsid, optionid, total, merchid })),
+        goods: lines.map(({ goodsid, optionid, total, merchid }) => ({ goodsid, optionid, total, merchid, packageid })),
         merchs: [...new Set(lines.map(({ merchid }) => merchid))],
         goods_dispatch: { dispatchtype: isverify },
         coupon_goods: lines.map(({ goodsid, optionid, total, merchid }) => ({ goodsid, optionid, total, merchid })),
@@ -80,13 +86,15 @@ const routes = forMembers({
       sysset: { set_realname: 0, set_mobile: 0 },
       carrier: { carrier_realname: member.realname, carrier_mobile: member.mobile },
       giftGood: chosen?.gift ?? [],
-      gifts: cost.goods >= giftFrom && !chosen ? gifts() : [],
+      gifts: cost.goods >= giftFrom && !chosen && !packageid ? orderGiftSets() : [],
       couponcount: usableCoupons(member, cost.lines).length,
       saleset: cost.step && {
         showenough: 1,
         enoughmoney: cost.step[0] / 100,
         enoughdeduct: amount(cost.enough),
       },
+      packageid,
+      packageprice: amount(cost.packaged),
       hasinvoice: 1,
       invoice_type: 2,
       invoicename: '',
@@ -140,7 +148,7 @@ const routes = forMembers({
 
     const sets = [
       ...wanted.flatMap(({ goodsid }) => giftSets(specialOf(goodsById(goodsid)!).gifts, goodsid)),
-      ...gifts(),
+      ...orderGiftSets(),
     ]
     const order = newOrder(member, wanted, cost, {
       gift: sets.find(({ id }) => id === Number(fields.giftid))?.gift,

@@ -1,14 +1,27 @@
-import { amount, avatar, cents, defineZone, done, forMembers, nowSeconds, refuse, type Routes } from '../core/index.ts'
+import {
+  amount,
+  byId,
+  cents,
+  defineZone,
+  done,
+  forMembers,
+  nowSeconds,
+  refuse,
+  requires,
+  type Routes,
+} from '../core/index.ts'
 import {
   couponCard,
   freeCoupons,
   deductsOf,
   gainsOf,
   giftSets,
+  goods,
   goodsById,
   isDiscounted,
   isInSeckill,
   levelOf,
+  orderGiftSets,
   seckillOf,
   shopperOf,
   soldOf,
@@ -56,11 +69,6 @@ function detailOf(item: Goods) {
   }
 }
 
-const reviews = [
-  ['陈**秋', '包装很用心，比图片上还好，已经推荐给同事了。'],
-  ['小**禾', '第三次回购，品质一直稳定，物流也快。'],
-]
-
 const routes: Routes = {
   'goods.detail.getdetail': ({ id = '', region_type }, session) => {
     const { member } = session
@@ -81,8 +89,6 @@ const routes: Routes = {
       merch_set: { enoughdeduct: 0 },
       coupons: freeCoupons.filter(({ merchid }) => !merchid || merchid === item.merchid).map(couponCard),
       enoughfree: 99,
-      getComments: item.id % 2,
-      packages: [],
       isFavorite: !!member && shopperOf(member).favorites.includes(item.id),
       canbuy: item.total > 0,
       buymsg: item.total > 0 ? '' : '商品已售罄',
@@ -102,15 +108,11 @@ const routes: Routes = {
     return done({ specs: item.specs, options, seckillinfo: isInSeckill(item) ? seckillOf(item) : false })
   },
 
-  'goods.detail.get_comments': () =>
-    done({
-      list: reviews.map(([nickname, content], n) => ({
-        headimgurl: avatar(n + 6),
-        nickname,
-        content,
-        daytime: `2026-12-${18 - n * 5}`,
-      })),
-    }),
+  'goods.getgift': requires(['id'], ({ id }) => {
+    const set = byId([...orderGiftSets(), ...goods.flatMap((item) => giftSets(specialOf(item).gifts, item.id))], id)
+    if (!set) return refuse('赠品活动已结束')
+    return done({ list: set.gift.map((gift) => ({ ...gift, goodsid: gift.id, total: goodsById(gift.id)!.total })) })
+  }),
 
   'goods.detail.share': ({ id = '' }) => {
     const item = goodsById(id)
@@ -136,4 +138,7 @@ const routes: Routes = {
   }),
 }
 
-export default defineZone({ routes })
+export default defineZone({
+  routes,
+  samples: { 'goods/goods': ['id=1034', 'id=1110', 'id=1027'], 'goods/giveaway': 'id=10342' },
+})

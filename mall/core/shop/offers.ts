@@ -1,7 +1,7 @@
 import { nowSeconds } from '../clock.ts'
 import type { Member } from '../members.ts'
 import { amount, cents } from '../money.ts'
-import { goods, type Goods } from './catalogue.ts'
+import { categories, goods, type Goods } from './catalogue.ts'
 
 /** Timed sales run for two hours, then rest for two; every seventh goods takes part, half of them in turn. */
 const slot = 2 * 3600
@@ -39,6 +39,8 @@ interface Special {
   store?: 'must' | 'may'
   /** Sold in the dezo zone as well. */
   dezo?: true
+  /** Sold in the E special zone as well. */
+  egtequ?: true
   /** Sets of gifts, of which the buyer takes one. */
   gifts?: string[][]
   nodispatchareas?: string[]
@@ -50,12 +52,20 @@ const specials: Record<string, Special> = {
   连江鲜活南美白对虾: { nodispatchareas: ['新疆维吾尔自治区', '西藏自治区', '青海省', '内蒙古自治区'] },
   五常稻花香大米: { gifts: [['天然竹盐'], ['陕西手工挂面', '魔力海绵擦']] },
   高钙纯牛奶: { gifts: [['大容量吸管杯']] },
-  玻尿酸保湿精华乳: { dezo: true },
   护眼台灯: { dezo: true },
 }
 
-export const specialOf = ({ title }: Goods): Special =>
-  Object.entries(specials).find(([name]) => title.startsWith(name))?.[1] ?? {}
+/** What holds for all goods of a department. */
+const departments: Record<string, Special> = {
+  个护美妆: { dezo: true },
+  母婴玩具: { dezo: true },
+  酒水茶饮: { egtequ: true },
+}
+
+export const specialOf = ({ title, cates }: Goods): Special => ({
+  ...departments[categories.parent[0]!.find(({ id }) => id === cates[0])!.name],
+  ...Object.entries(specials).find(([name]) => title.startsWith(name))?.[1],
+})
 
 const share = (cents: number, percent: number) => Math.round((cents * percent) / 100)
 
@@ -90,3 +100,6 @@ export const giftSets = (sets: string[][] = [], of = 0) =>
       gift: gift.map(({ id, title, thumbs, marketprice }) => ({ id, title, thumb: thumbs[0]!, marketprice })),
     }
   })
+
+/** The gifts of which a large order gets one. */
+export const orderGiftSets = () => giftSets([['魔力海绵擦'], ['天然竹盐']])

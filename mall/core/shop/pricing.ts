@@ -6,6 +6,7 @@ import { cartLine, shopperOf } from './cart.ts'
 import { goodsById } from './catalogue.ts'
 import { couponOff, coupons } from './coupons.ts'
 import { isDiscounted, isInSeckill, levelOf, seckillOf, specialOf, steps } from './offers.ts'
+import { packagePriceOf } from './packages.ts'
 
 /** What a buyer names of the goods: the prices are the mall's. */
 export interface Wanted {
@@ -13,6 +14,8 @@ export interface Wanted {
   optionid: number
   total: number
   region_type?: string
+  /** The package in which the goods are bought; no other offer applies then. */
+  packageid?: number
 }
 
 export const lineOf = ({ goodsid, optionid, total, region_type = '' }: Wanted) =>
@@ -29,20 +32,23 @@ export function costOf(
   const lines = wanted.map((one) => {
     const item = goodsById(one.goodsid)!
     const price = cents(lineOf(one).marketprice) * one.total
+    const base = { merchid: item.merchid, price, posted: !specialOf(item).store }
+    if (one.packageid) return { ...base, seckill: 0, promotion: 0, member: 0, packaged: price - packagePriceOf(item) }
     const offer = isInSeckill(item) ? seckillOf(item)! : undefined
     const option = offer?.options.find(({ optionid }) => optionid === one.optionid)
     return {
-      merchid: item.merchid,
-      price,
+      ...base,
       seckill: offer ? price - cents((option ?? offer).price) * one.total : 0,
       promotion: isDiscounted(item) ? Math.round(price * 0.1) : 0,
       member: levelOf(member) && !offer && !isDiscounted(item) ? Math.round(price * 0.05) : 0,
-      posted: !specialOf(item).store,
+      packaged: 0,
     }
   })
-  const sum = (part: 'price' | 'seckill' | 'promotion' | 'member') => lines.reduce((all, line) => all + line[part], 0)
+  const sum = (part: 'price' | 'seckill' | 'promotion' | 'member' | 'packaged') =>
+    lines.reduce((all, line) => all + line[part], 0)
   const [goods, seckill, promotion, level] = [sum('price'), sum('seckill'), sum('promotion'), sum('member')]
-  const step = steps.find(([from]) => goods - seckill >= from)
+  const packaged = sum('packaged')
+  const step = packaged ? undefined : steps.find(([from]) => goods - seckill >= from)
   const enough = step?.[1] ?? 0
 
   const isFar = remote.some((name) => address?.province.startsWith(name))
@@ -50,9 +56,9 @@ export function costOf(
 
   const coupon = coupons.find(({ id }) => id === couponid)
   const couponed = coupon && shopperOf(member).coupons.includes(coupon.id) ? couponOff(coupon, lines) : 0
-  const left = goods - seckill - promotion - level - enough
+  const left = goods - seckill - promotion - level - enough - packaged
   /** At most a tenth is paid out of the balance in advance, in whole yuan. */
   const balance = Math.min(Math.floor(left / 1000) * 100, Math.floor(balanceOf(member, 'credit2') / 100) * 100)
   const price = Math.max(0, left - couponed - (deduct ? balance : 0) + fare)
-  return { lines, goods, seckill, promotion, level, step, enough, fare, couponed, balance, price }
+  return { lines, goods, seckill, promotion, level, packaged, step, enough, fare, couponed, balance, price }
 }

@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test'
+import { expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
+
+test.beforeEach(({ page }) => open(page, 'fshop/cart', members.signed))
+
+test('a tick made while another is on its way is not posted, and the reload undoes it', async ({ page }) => {
+  const posted = listen(page, 'f_shop.cart.select')
+  const release = await hold(page, 'f_shop.cart.select')
+  await tick(page, '耳机').click()
+  await tick(page, '龙虾').click()
+  await expect(tick(page, '全选')).toBeChecked()
+  await expect(button(page, '结算')).toBeDisabled()
+  await release()
+  await expect(tick(page, '龙虾')).not.toBeChecked()
+  await expect(top(page).getByText('已选3件，￥418.80')).toBeVisible()
+  expect(posted).toEqual([{ id: '2', select: '1' }])
+})
+
+test('a typed quantity out of bounds is corrected in the open dialog, and posted only when confirmed', async ({
+  page,
+}) => {
+  const posted = listen(page, 'f_shop.cart.update')
+  const headphones = top(page).getByRole('listitem').filter({ hasText: '耳机' })
+  await headphones.getByRole('button', { name: '减少' }).click()
+  await expect(page.getByText('最少可选1件')).toBeVisible()
+  await headphones.getByRole('status').click()
+  const field = page.getByRole('textbox', { name: '输入数量' })
+  await field.fill('9')
+  await button(page, '确认').click()
+  await expect(page.getByText('最多可选2件')).toBeVisible()
+  await expect(field).toHaveValue('2')
+  expect(posted).toEqual([])
+
+  await button(page, '确认').click()
+  await expect(field).toBeHidden()
+  await flush(page)
+  expect(posted).toEqual([{ id: '2', total: '2', optionid: '110100', type: '1' }])
+})
+
+test('ticked lines go after a question, and nothing is settled or removed without a tick', async ({ page }) => {
+  await expect(top(page).getByText('商品已售罄，暂时无法购买')).toBeVisible()
+  await refuse(page, 'f_shop.cart.remove', '', 1)
+  await top(page).getByRole('button', { name: '编辑' }).click()
+  for (const message of ['移除失败', '移除成功']) {
+    await button(page, '删除').click()
+    await button(page, '确认删除').click()
+    await expect(page.getByText(message)).toBeVisible()
+  }
+  await expect(top(page).getByRole('listitem')).toHaveCount(2)
+
+  await button(page, '结算').click()
+  await expect(page.getByText('请选择结算商品')).toBeVisible()
+  await top(page).getByRole('button', { name: '编辑' }).click()
+  await button(page, '删除').click()
+  await expect(page.getByText('请选择删除商品')).toBeVisible()
+})
