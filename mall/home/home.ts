@@ -1,6 +1,7 @@
 import { banner, defineZone, done, fromZones, icon, type Routes } from '../core/index.ts'
 import { categories } from '../core/shop/index.ts'
 import { riskNotice } from './advert.ts'
+import { directoryEntry } from './directory.ts'
 import { notices } from './notice.ts'
 
 const allCategories = [categories.parent, categories.children].flatMap((level) => Object.values(level).flat())
@@ -64,6 +65,7 @@ const routes: Routes = {
           .flat()
           .map(({ icon, title, link }) => [icon, title, link]),
         ['card-index-dividers', '全部分类', 'others/index/sort'],
+        directoryEntry,
       ].map(([thing, navname, url]) => ({ icon: icon(thing!), navname, url })),
       cube: [
         { img: banner('breakfast', 'card'), url: aisle('糕点饼干') },

@@ -1,37 +1,52 @@
+import { existsSync } from 'node:fs'
+import { loadZones } from '../../mall/core/loadZones'
+import { fromZones, type Sample } from '../../mall/core/zone'
 import { titles } from '../../src/screens/titles'
-import { expect, members, open, test, top } from '../support'
+import { expect, test } from '../support'
+import { createWalker, type EmptyLists } from '../support/walker'
 
-const screens = Object.entries(titles).flatMap(([folder, names]) =>
-  Object.keys(names).map((name) => `${folder}/${name}`),
-)
-const share = 30
+// Opens every screen at the samples that the mall's zones give. One folder: `playwright test walk -g ' fuel/'`.
 
-for (let first = 0; first < screens.length; first += share)
-  test(`every screen from ${screens[first]} on opens without a fault, and the mall knows what it asks`, async ({
-    page,
-  }) => {
-    const faults: string[] = []
-    let here = ''
-    let asking = 0
-    const note = (fault: string) => void faults.push(`${here}: ${fault}`)
-    page.on('pageerror', ({ message }) => note(message))
-    page.on('console', (line) => line.type() === 'error' && note(line.text()))
-    page.on('request', () => asking++)
-    page.on('requestfailed', () => asking--)
-    page.on('requestfinished', async (request) => {
-      asking--
-      if (!request.url().includes('r=')) return
-      const reply = await request.response().then((response) => response!.text())
-      if (reply.includes('接口不存在')) note(request.url().split('r=').at(-1)!)
+await loadZones()
+const samples = fromZones('samples').flatMap((byScreen) => Object.entries(byScreen))
+
+function samplesOf(screen: string): Sample[] {
+  const given = samples.filter(([path]) => path === screen).flatMap(([, sample]) => sample)
+  return given.length ? given.map((sample) => (typeof sample === 'string' ? { query: sample } : sample)) : [{}]
+}
+
+const hasPage = (screen: string) => existsSync(new URL(`../../src/pages/${screen}.vue`, import.meta.url))
+
+test('every sample belongs to a declared screen', () => {
+  const declared = Object.entries(titles).flatMap(([folder, names]) => Object.keys(names).map((n) => `${folder}/${n}`))
+  expect(samples.map(([screen]) => screen).filter((screen) => !declared.includes(screen))).toEqual([])
+})
+
+const walks: [promise: string, lists: EmptyLists][] = [
+  ['open with their data', 'none'],
+  ['survive replies whose lists are false', 'all'],
+]
+
+for (const [folder, names] of Object.entries(titles)) {
+  const stops = Object.keys(names)
+    .map((name) => `${folder}/${name}`)
+    .filter(hasPage)
+    .flatMap((screen) => samplesOf(screen).map((sample) => ({ screen, sample })))
+  if (!stops.length) continue
+
+  for (const [promise, lists] of walks)
+    test(`the screens of ${folder}/ ${promise}`, async ({ page }) => {
+      test.setTimeout(60_000 + stops.length * 5000)
+      const visit = await createWalker(page)
+      const found: string[] = []
+      async function check(screen: string, sample: Sample, lists: EmptyLists) {
+        const { faults, hasInnerLists } = await visit(screen, sample, lists)
+        const name = `${screen}${sample.query ? `?${sample.query}` : ''}${lists === 'inner' ? ' (lists in rows)' : ''}`
+        found.push(...faults.map((fault) => `${name}: ${fault}`))
+        // An outer list that is false hides the lists in its rows, so these get a visit of their own.
+        if (lists === 'all' && hasInnerLists) await check(screen, sample, 'inner')
+      }
+      for (const { screen, sample } of stops) await check(screen, sample, lists)
+      expect(found).toEqual([])
     })
-
-    await open(page, 'more/index', members.signed)
-    const fresh = page.locator('.screen:not(.covered, [data-seen])')
-    for (here of screens.slice(first, first + share)) {
-      await top(page).evaluate((screen) => (screen.dataset.seen = ''))
-      await page.goto(`/#/pages/${here}`)
-      await expect(fresh.locator('.scroller > *').first()).toBeAttached()
-      await expect.poll(() => asking).toBe(0)
-    }
-    expect(faults).toEqual([])
-  })
+}
