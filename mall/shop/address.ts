@@ -1,4 +1,4 @@
-import { defineZone, done, forMembers, page, refuse, type Address } from '../core/index.ts'
+import { defineZone, done, forMembers, nowMs, page, refuse, type Address } from '../core/index.ts'
 
 const routes = forMembers({
   'member.address.get_list': (fields, { addresses }) => done(page(addresses, fields, 10)),
@@ -14,7 +14,7 @@ const routes = forMembers({
     const { realname = '', mobile = '', province = '', city = '', area = '', address = '' } = typed
     if (!realname || !mobile || !province || !address) return refuse('请完善收货地址')
     const fields = { realname, mobile, province, city, area, address, isdefault: 0 as const }
-    const saved: Address = Object.assign(known ?? { id: Date.now(), street: '' }, fields)
+    const saved: Address = Object.assign(known ?? { id: nowMs(), street: '' }, fields)
     if (!known) addresses.push(saved)
     if (isdefault === '1' || addresses.length === 1) makeDefault(addresses, saved)
     return done()

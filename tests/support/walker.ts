@@ -62,7 +62,8 @@ function inspect() {
     [...(screen?.querySelectorAll<HTMLElement>(selector) ?? [])].find((one) => one.checkVisibility())
   return {
     path: screen?.dataset.path,
-    isBlank: !visible('.van-dialog') && (!!visible('.hide-load:not(.hide-load-leave-active)') || !parts.some(hasContent)),
+    isBlank:
+      !visible('.van-dialog') && (!!visible('.hide-load:not(.hide-load-leave-active)') || !parts.some(hasContent)),
     errorPanel: visible('.error-panel')?.innerText.replace(/\s+/g, ' '),
     refusals: window.probe.refusals,
     sawInnerList: window.probe.sawInnerList,
@@ -135,7 +136,9 @@ export async function createWalker(page: Page) {
 
   return async (screen: string, sample: Sample, lists: EmptyLists) => {
     errors = []
-    await open(screen, sample, lists).catch((error: Error) => errors.push(`did not open: ${error.message.split('\n')[0]}`))
+    await open(screen, sample, lists).catch((error: Error) =>
+      errors.push(`did not open: ${error.message.split('\n')[0]}`),
+    )
 
     // A slow machine may still be drawing: only a screen that stays blank counts.
     let seen = await page.evaluate(inspect)

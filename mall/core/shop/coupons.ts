@@ -1,3 +1,4 @@
+import { DAY, formatDate, nowMs } from '../clock.ts'
 import type { Member } from '../members.ts'
 import { shopperOf } from './cart.ts'
 
@@ -26,8 +27,6 @@ export const coupons: Coupon[] = [
 /** Only these can be claimed on a goods page. */
 export const freeCoupons = coupons.filter(({ credit, money }) => !credit && !money)
 
-const until = new Date(Date.now() + 30 * 86_400_000).toISOString().slice(0, 10)
-
 /** A coupon as the goods page and the checkout read it. */
 export const couponCard = ({ id, couponname, off, rate }: Coupon) => ({
   id,
@@ -35,7 +34,7 @@ export const couponCard = ({ id, couponname, off, rate }: Coupon) => ({
   backpre: off ? 1 : 0,
   backmoney: off ? off / 100 : rate,
   backtype: off ? 0 : 1,
-  timestr: `${until} 23:59`,
+  timestr: `${formatDate(nowMs() + 30 * DAY)} 23:59`,
 })
 
 /** What a coupon takes off, in cents: nothing where it doesn't fit. */
