@@ -1,4 +1,4 @@
-import { amount, defineZone, done, forMembers, move, refuse, type Fields, type Member } from '../core/index.ts'
+import { amount, byId, defaultAddress, defineZone, done, forMembers, move, refuse, type Fields, type Member } from '../core/index.ts'
 import {
   byShop,
   costOf,
@@ -21,8 +21,7 @@ import {
 /** Orders from this sum on, in cents, come with a gift of the buyer's choice. */
 const giftFrom = 29900
 
-const addressOf = ({ addresses }: Member, id?: string) =>
-  addresses.find((one) => one.id === Number(id)) ?? addresses.find(({ isdefault }) => isdefault) ?? addresses[0]
+const addressOf = (member: Member, id?: string) => byId(member.addresses, id) ?? defaultAddress(member)
 
 /** The goods that a later request brings back as the preview gave them out. */
 const wantedIn = ({ goods }: Fields): Wanted[] => JSON.parse(goods || '[]')
@@ -144,7 +143,9 @@ const routes = forMembers({
       couponid: Number(fields.couponid),
       deduct,
     })
-    if (amount(cost.price) !== Number(fields.real_price).toFixed(2)) return refuse('订单金额有变化，请重新确认')
+    // The zones' confirmations know no coupons, and send the total of the preview, which is for the default address.
+    const confirmed = 'couponid' in fields ? cost : costOf(wanted, member, { address: defaultAddress(member) })
+    if (amount(confirmed.price) !== Number(fields.real_price).toFixed(2)) return refuse('订单金额有变化，请重新确认')
 
     const sets = [
       ...wanted.flatMap(({ goodsid }) => giftSets(specialOf(goodsById(goodsid)!).gifts, goodsid)),
@@ -159,6 +160,7 @@ const routes = forMembers({
       merchid,
       deductcredit2: amount(deduct ? cost.balance : 0),
       hui_shop_type: fields.hui_shop_type ? Number(fields.hui_shop_type) : undefined,
+      e_special: !('fromcart' in fields),
       invoicename: fields.invoicename ?? '',
       remark: fields.remark ?? '',
     })

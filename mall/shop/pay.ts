@@ -1,16 +1,19 @@
-import { Hono } from 'hono'
 import {
   checkTradePassword,
   defineZone,
   done,
   forMembers,
+  partnerOffer,
+  partnerPage,
+  receiveFromChatApp,
   refuse,
+  whyNotPayable,
   type Fields,
   type Member,
   type Reply,
   type Session,
 } from '../core/index.ts'
-import { offersFor, ordersOf, pay, settle, type Order } from '../core/shop/index.ts'
+import { offersFor, ordersOf, outsidePayment, pay, type Order } from '../core/shop/index.ts'
 
 /** Answers for an order that still waits for its money. */
 const unpaid =
@@ -18,9 +21,8 @@ const unpaid =
   (fields: Fields, member: Member, session: Session) => {
     const order = ordersOf(member).find(({ id }) => id === Number(fields.id))
     if (!order) return refuse('订单不存在')
-    if (order.status > 0) return refuse('该订单已支付，请在“我的订单”中查看')
-    if (order.status < 0) return refuse('该订单已关闭')
-    return answer(order, member, fields, session)
+    const reason = whyNotPayable(order)
+    return reason ? refuse(reason) : answer(order, member, fields, session)
   }
 
 const routes = forMembers({
@@ -52,16 +54,13 @@ const routes = forMembers({
     return done({ order: { ordersn, price, pay_credit2: '0.00', pay_e_credit, paytype }, address })
   },
 
-  'order.pay.send_to_shopz': unpaid((order, { mobile }, _, { origin }) => {
-    const token = crypto.randomUUID()
-    collecting.set(token, order)
-    return done({ pay_url: `${origin}/app/partner?token=${token}`, ordersn: order.ordersn, mobile })
-  }),
+  'order.pay.send_to_shopz': unpaid((order, member, _, session) =>
+    done(partnerOffer(member, session, outsidePayment(order))),
+  ),
 
-  /** The tester's phone reports a payment in the chat app. An order's number is its `prepayid`. */
+  /** The tester's phone reports a payment in the chat app. */
   'sample.chat_paid': ({ prepayid }, member) => {
-    const order = ordersOf(member).find(({ ordersn, status }) => ordersn === prepayid && status === 0)
-    if (order) settle(order, 21)
+    receiveFromChatApp(member, prepayid)
     return done()
   },
 
@@ -69,24 +68,4 @@ const routes = forMembers({
     ordersOf(member).some((order) => order.id === Number(id) && order.status > 0) ? done() : refuse('等待支付'),
 })
 
-/** The orders for which the payment partner has been asked to collect. */
-const collecting = new Map<string, Order>()
-
-/** The partner's page, as whoever scans the code finds it on a phone of their own. */
-const partner = new Hono()
-
-partner.all('/app/partner', (c) => {
-  const order = collecting.get(c.req.query('token') ?? '')
-  if (!order) return c.notFound()
-  if (c.req.method === 'POST' && order.status === 0) settle(order, 21)
-  const outcome = order.status < 0 ? '订单已关闭' : order.status ? '支付成功' : '<button>确认支付</button>'
-  return c.html(`<!doctype html><html lang="zh-CN"><meta name="viewport" content="width=device-width">
-<title>云收款</title><style>
-body { margin: 0; font: 16px/1.6 system-ui; text-align: center; background: #f7f7f7 }
-form { margin: 12vh 24px; padding: 40px 24px; border-radius: 16px; background: #fff }
-b { display: block; font-size: 40px }
-button { width: 100%; margin-top: 32px; padding: 12px; border: 0; border-radius: 24px; background: #07c160; color: #fff; font: inherit }
-</style><form method="post">澜禾集市<br>订单 ${order.ordersn}<b>￥${order.price}</b>${outcome}</form></html>`)
-})
-
-export default defineZone({ routes, pages: partner })
+export default defineZone({ routes, pages: partnerPage })

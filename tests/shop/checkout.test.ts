@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, expect, listen, members, open, refuse, test, top } from '../support'
+import { amend, api, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
 
 const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
 
@@ -162,6 +162,52 @@ test('who goes back while the order is being made stays where they went', async 
   const answered = page.waitForResponse('**/*order.create.submit')
   await top(page).getByRole('button', { name: '提交订单' }).click()
   await answered
-  await page.waitForTimeout(300)
+  await flush(page)
   await expect(buy).toBeVisible()
+})
+
+test('an order in flight is not sent again: not by a second tap, nor by Enter after a return to the application', async ({
+  page,
+}) => {
+  const posts = listen(page, 'order.create.submit')
+  const release = await hold(page, 'order.create.submit')
+  await open(page, pan, members.signed)
+  const button = top(page).getByRole('button', { name: '提交订单' })
+  await button.click({ trial: true })
+  // Both taps come before the button is drawn as disabled, so the guard alone stops the second.
+  await button.evaluate((element: HTMLElement) => [element.focus(), element.click(), element.click()])
+
+  const reloaded = page.waitForResponse('**/*order.create.caculate')
+  for (const state of ['hidden', 'visible'])
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
+      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+    }, state)
+  await reloaded
+  await flush(page)
+  await page.keyboard.press('Enter')
+  await expect(button).toBeDisabled()
+
+  await release()
+  await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
+  expect(posts).toHaveLength(1)
+})
+
+test('an order goes through with every empty part sent as nothing, and echoes what the server wrote', async ({
+  page,
+}) => {
+  const posts = listen(page, 'order.create.submit')
+  await amend(page, 'order.create.uni', (preview) => {
+    Object.assign(preview, { gifts: false, giftGood: null, stores: null, invoice_info: [], carrier: [], sysset: false })
+    Object.assign(preview, { hasinvoice: 0, invoicename: '[电子] 林晓禾 （个人）' })
+    preview.createInfo.goods_dispatch = { free: false, areas: [], id: null }
+  })
+  await open(page, pan, members.signed)
+  await order(page)
+  expect(posts[0]).toMatchObject({
+    goods_dispatch: '{"free":false,"areas":[],"id":null}',
+    invoicename: '[电子] 林晓禾 （个人）',
+  })
+  expect(posts[0]).not.toHaveProperty('hui_shop_type')
 })

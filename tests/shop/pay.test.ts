@@ -1,16 +1,10 @@
 import type { Page } from '@playwright/test'
-import { answer, expect, hold, listen, members, open, test, top } from '../support'
+import { amend, answer, drop, dropReply, enterTradePassword, expect, flush, hold, listen, members, open, test, top } from '../support'
 
 const cashier = 'pay/pay?id=20031'
 
 const way = (page: Page, name: string) => top(page).getByRole('radio', { name })
 const result = (page: Page) => top(page).getByRole('heading', { name: '支付成功' })
-
-/** Types the trade password once it is asked for. */
-async function enter(page: Page, code: string) {
-  await expect(top(page).getByText('请输入交易密码')).toBeVisible()
-  await page.keyboard.type(code)
-}
 
 test('goods from the shelf are ordered, paid once from the balance, and found again', async ({ page }) => {
   const payments = listen(page, 'order.pay.complete')
@@ -23,12 +17,13 @@ test('goods from the shelf are ordered, paid once from the balance, and found ag
   const button = top(page).getByRole('button', { name: '余额支付 ￥' })
   const sum = (await button.textContent())!.trim().split(' ')[1]!
   await button.click()
-  await enter(page, '654321')
+  await enterTradePassword(page, '654321')
   await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible()
   await expect(top(page).getByText('请输入交易密码')).toBeHidden()
 
   await way(page, '余额支付').click()
-  await enter(page, '1234566')
+  await expect(top(page).getByText('请输入交易密码')).toBeVisible()
+  await page.keyboard.type('1234566')
   await expect(result(page)).toBeVisible()
   await expect(top(page).getByText(sum)).toBeVisible()
   expect(payments).toHaveLength(2)
@@ -55,7 +50,7 @@ test('the balance pays only for a member with a signed account, who can go on as
   await page.unrouteAll()
   await page.goBack()
   await way(page, '余额支付').click()
-  await enter(page, '123456')
+  await enterTradePassword(page)
   await expect(result(page)).toBeVisible()
 })
 
@@ -104,22 +99,15 @@ test('the chat app may give up or fail, and pays at the next try', async ({ page
 
 test('after a payment without an answer the order itself tells how it stands', async ({ page }) => {
   await open(page, cashier, members.signed)
-  await page.route('**/*order.pay.complete', (route) => route.abort(), { times: 1 })
+  await drop(page, 'order.pay.complete', 1)
   await way(page, '余额支付').click()
-  await enter(page, '123456')
+  await enterTradePassword(page)
   await expect(page.getByText('请先核对订单是否已支付')).toBeVisible()
   await expect(top(page).getByText('请输入交易密码')).toBeHidden()
 
-  await page.route(
-    '**/*order.pay.complete',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await dropReply(page, 'order.pay.complete', 1)
   await way(page, '余额支付').click()
-  await enter(page, '123456')
+  await enterTradePassword(page)
   await expect(page.getByText('该订单已支付')).toBeVisible()
 })
 
@@ -131,7 +119,7 @@ test('whoever goes back while a payment runs hears of it all the same, and finds
   await top(page).getByRole('button', { name: '支付订单' }).click()
   await way(page, '余额支付').click()
   const sent = page.waitForRequest('**/*order.pay.complete')
-  await enter(page, '123456')
+  await enterTradePassword(page)
   await sent
   await page.goBack()
   await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
@@ -141,11 +129,71 @@ test('whoever goes back while a payment runs hears of it all the same, and finds
 })
 
 test('an order whose sum is unknown is not free', async ({ page }) => {
-  await page.route('**/*order.pay.get_pay', async (route) => {
-    const reply = await (await route.fetch()).json()
-    delete reply.result.payinfo.money
-    await route.fulfill({ json: reply })
-  })
+  await amend(page, 'order.pay.get_pay', ({ payinfo }) => delete payinfo.money)
   await open(page, cashier, members.signed)
   await expect(page.getByText('页面异常')).toBeVisible()
 })
+
+test('a deduction that the member has switched off stays off after a lost reply', async ({ page }) => {
+  const payments = listen(page, 'order.pay.complete')
+  await open(page, cashier, members.signed)
+  const deduction = top(page).getByRole('switch', { name: '红包抵扣' })
+  await expect(deduction).toBeChecked()
+  await deduction.click()
+
+  await drop(page, 'order.pay.complete', 1)
+  await way(page, '余额支付').click()
+  await enterTradePassword(page)
+  await expect(page.getByText('请先核对订单是否已支付')).toBeVisible()
+  await way(page, '余额支付').click()
+  await enterTradePassword(page)
+  await expect(result(page)).toBeVisible()
+  expect(payments.map(({ user_pack_credit }) => user_pack_credit)).toEqual(['0', '0'])
+})
+
+test('a payment that is answered with a bare status has succeeded', async ({ page }) => {
+  await page.route('**/*order.pay.complete', async (route) => {
+    await route.fetch()
+    await route.fulfill({ json: { status: 1 } })
+  })
+  await open(page, cashier, members.signed)
+  await way(page, '余额支付').click()
+  await enterTradePassword(page)
+  await expect(result(page)).toBeVisible()
+})
+
+test('receipts pay after their wallet table, and say so when there are none', async ({ page }) => {
+  await amend(page, 'order.pay.get_pay', (offer) => (offer.e_credit = { success: 1, wallets_list: false }))
+  await open(page, cashier, members.signed)
+  await way(page, 'E仓单兑换').click()
+  await expect(page.getByText('暂无可用于支付的E仓单')).toBeVisible()
+
+  await way(page, 'T仓单兑换').click()
+  await top(page).getByRole('button', { name: '取消' }).click()
+  await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+  await way(page, 'T仓单兑换').click()
+  await expect(top(page).getByText('预计消耗T仓单如下表所示：')).toBeVisible()
+  await top(page).getByRole('button', { name: '确认' }).click()
+  await enterTradePassword(page)
+  await expect(top(page).getByText(/^[\d.]+T仓单$/)).toBeVisible()
+})
+
+test('no second payment starts while the chat app has not answered', async ({ page }) => {
+  const checks = listen(page, 'order.pay.check')
+  await open(page, 'order/confirm?goodsid=1016&total=1', members.signed)
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await way(page, '微信支付').click()
+  await expect(page.getByRole('button', { name: '取消支付' })).toBeVisible()
+  await top(page).locator('[role=radio]', { hasText: '微信支付' }).dispatchEvent('click')
+  await flush(page)
+  expect(checks).toHaveLength(1)
+})
+
+for (const screen of ['pay/success', 'huigou/pay/success', 'egtequ/pay/success'])
+  test(`${screen} does not look like a success while the order is unpaid`, async ({ page }) => {
+    await open(page, `${screen}?id=20031&type=credit`, members.signed)
+    await expect(top(page).getByRole('alert')).toHaveText('订单尚未支付')
+    await expect(top(page).getByText(/支付成功|快递正在打包中/)).toBeHidden()
+    await expect(top(page).locator('.van-icon-passed')).toBeHidden()
+    await expect(top(page).getByRole('button', { name: /查看订单|返回首页|商城/ })).toHaveCount(2)
+  })

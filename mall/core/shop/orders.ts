@@ -62,6 +62,8 @@ export interface Order {
   isverify: 0 | 1
   /** The region that dezo goods were ordered for: 1 优选区, 0 甄选区. */
   hui_shop_type?: number
+  /** Ordered in the E special zone. */
+  e_special?: boolean
   invoicename: string
   remark: string
   createtime: string

@@ -1,7 +1,8 @@
 import { amountOf, balanceOf, lotRows, lotsFor, move, take } from '../assets.ts'
-import { now, nowSeconds } from '../clock.ts'
+import { now } from '../clock.ts'
 import type { Member } from '../members.ts'
 import { amount, cents } from '../money.ts'
+import { chatAppOffer } from '../purchases.ts'
 import { goodsById } from './catalogue.ts'
 import { deductsOf } from './offers.ts'
 import type { Deduction, Order } from './orders.ts'
@@ -40,16 +41,26 @@ function deductsFrom({ lines, price }: Order, member: Member) {
   }
 }
 
+/** An order as the chat app and the payment partner collect it. */
+export const outsidePayment = (order: Order) => ({
+  order,
+  order_sn: order.ordersn,
+  price: order.price,
+  settle: () => settle(order, 21),
+})
+
 /** What the cashier offers for an order. */
 export function offersFor(order: Order, member: Member) {
   const { ordersn, price, merchid, lines } = order
   const deducts = Object.entries(deductsFrom(order, member))
   const region = lines[0]!.region_type
   const isPlain = !region || region === '1'
+  const inZone = order.e_special || order.hui_shop_type !== undefined
+  const plainAssets = inZone ? ['e_credit', 'expense_credit', 'credit_xfj'] : ['credit_xfj', 'credit1']
   const blocks = Object.entries(assets).map(([credit, asset]) => {
     const lots = lotsFor(member, credit, cents(price))
     const offer = {
-      success: isPlain ? ['credit_xfj', 'credit1'].includes(credit) : asset.region === region,
+      success: isPlain ? plainAssets.includes(credit) : asset.region === region,
       current: amountOf(member, credit),
       hint_msg: lots.length ? `${asset.name}兑换后立即扣除，订单取消时原路退回。` : `您的${asset.name}不足`,
       wallets_list: lotRows(lots),
@@ -66,16 +77,7 @@ export function offersFor(order: Order, member: Member) {
       ),
     },
     credit: { success: isPlain, current: amountOf(member, 'credit2') },
-    wechat: {
-      success: isPlain && !withPartner(merchid),
-      appid: 'wx3f0c5d1b7a9e2468',
-      partnerid: '1600000001',
-      prepayid: [ordersn],
-      package: 'Sign=WXPay',
-      noncestr: crypto.randomUUID().replaceAll('-', ''),
-      timestamp: nowSeconds(),
-      sign: 'SAMPLE',
-    },
+    wechat: { ...chatAppOffer(member, outsidePayment(order)), success: isPlain && (inZone || !withPartner(merchid)) },
     shopz_pay: { success: isPlain && withPartner(merchid) },
     ...Object.fromEntries(blocks),
   }
