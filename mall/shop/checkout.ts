@@ -1,8 +1,21 @@
-import { amount, byId, defaultAddress, defineZone, done, forMembers, move, refuse, type Fields, type Member } from '../core/index.ts'
+import {
+  amount,
+  byId,
+  cents,
+  defaultAddress,
+  defineZone,
+  done,
+  forMembers,
+  move,
+  refuse,
+  type Fields,
+  type Member,
+} from '../core/index.ts'
 import {
   byShop,
   costOf,
   couponCard,
+  gainsOf,
   giftSets,
   goodsById,
   isInPackage,
@@ -32,6 +45,11 @@ function handover(wanted: Wanted[]) {
   const merchid = goodsById(wanted[0]!.goodsid)!.merchid
   return { isverify: store ? 1 : 0, isforceverifystore: store === 'must' ? 1 : 0, merchid } as const
 }
+
+const withGains = (line: ReturnType<typeof lineOf>) => ({
+  ...line,
+  ...gainsOf(goodsById(line.goodsid)!, cents(line.marketprice) * line.total),
+})
 
 const amounts = (cost: ReturnType<typeof costOf>) => ({
   realprice: amount(cost.price),
@@ -67,7 +85,7 @@ const routes = forMembers({
     return done({
       ...amounts(cost),
       address,
-      goods_list: byShop(lines).map(({ shop, list }) => ({ shopname: shop.merchname, goods: list })),
+      goods_list: byShop(lines).map(({ shop, list }) => ({ shopname: shop.merchname, goods: list.map(withGains) })),
       goodsprice: amount(cost.goods),
       dispatch_price: amount(cost.fare),
       createInfo: {

@@ -15,7 +15,9 @@ test('vouchers pay after the check, the notice, the hint and the password', asyn
     await button(page, '确认').click()
   }
   await enterTradePassword(page)
-  const paid = await top(page).getByText(/^[\d.]+消费券$/).innerText()
+  const paid = await top(page)
+    .getByText(/^[\d.]+消费券$/)
+    .innerText()
   expect(before - (await balanceOf(page, 'credit_xfj'))).toBe(Math.round(parseFloat(paid) * 100))
 })
 

@@ -150,7 +150,7 @@ test('an order that is refused, or whose answer is lost, is looked at again befo
 })
 
 test('who goes back while the order is being made stays where they went', async ({ page }) => {
-  await open(page, 'goods/goods?id=1078', members.signed)
+  await open(page, 'goods/goods?id=1084', members.signed)
   const buy = top(page).getByRole('button', { name: '立即购买' })
   await expect(buy).toBeVisible()
   await page.goto(`/#/pages/${pan}`)

@@ -1,5 +1,19 @@
 import type { Page } from '@playwright/test'
-import { amend, answer, drop, dropReply, enterTradePassword, expect, flush, hold, listen, members, open, test, top } from '../support'
+import {
+  amend,
+  answer,
+  drop,
+  dropReply,
+  enterTradePassword,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  test,
+  top,
+} from '../support'
 
 const cashier = 'pay/pay?id=20031'
 

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test'
+import {
+  amend,
+  answer,
+  askMall,
+  balanceOf,
+  doubleTap,
+  enterTradePassword,
+  expect,
+  listen,
+  logIn,
+  members,
+  open,
+  test,
+  top,
+} from '../support'
+
+const purchase = 'fshop/order/confirm?goodsid=1002&optionid=0&total=2'
+const cashier = 'fshop/pay/index?id=50007'
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name })
+const title = (page: Page) => top(page).getByRole('heading', { level: 1 })
+
+test('an order goes to the chosen address and is paid with E receipts, after a wrong password', async ({ page }) => {
+  const orders = listen(page, 'f_shop.order.create')
+  await open(page, 'fshop/order/index', members.signed)
+  await expect(title(page)).toHaveText('我的订单')
+  const before = await balanceOf(page, 'e_credit')
+  await open(page, purchase)
+  await top(page).getByText('138****0003').click()
+  await top(page).getByText('林妈妈').click()
+  await expect(top(page).getByText('139****1208')).toBeVisible()
+  await top(page).getByLabel('买家留言').fill('请放门卫')
+  await doubleTap(button(page, '确认'))
+  await expect(title(page)).toHaveText('支付订单')
+  expect(orders).toEqual([{ remark: '请放门卫', address_id: '302', id: '1002', goods_num: '2', optionid: '0' }])
+
+  for (const password of ['654321', '123456']) {
+    expect(await balanceOf(page, 'e_credit')).toBe(before)
+    await button(page, 'E仓单支付').click()
+    await expect(top(page).getByText('预计消耗E仓单如下：')).toBeVisible()
+    await expect(top(page).getByText('需消耗激活额度')).toBeHidden()
+    await button(page, '确认').click()
+    await expect(top(page).getByText(/^￥[\d.]+\+价值[\d.]+E仓单$/)).toBeVisible()
+    await enterTradePassword(page, password)
+    await expect(page.getByText(password === '123456' ? '快递正在打包中…' : '交易密码错误')).toBeVisible()
+  }
+  await expect(top(page).getByText('林妈妈 13906911208')).toBeVisible()
+  expect(await balanceOf(page, 'e_credit')).toBeLessThan(before)
+  await page.goBack()
+  await expect(title(page)).toHaveText('我的订单')
+})
+
+test('the selected lines of the cart are ordered without naming them', async ({ page }) => {
+  const orders = listen(page, 'f_shop.order.create')
+  await logIn(page, members.signed)
+  await askMall(page, 'f_shop.cart.select', { id: 'all', select: 1 })
+  await open(page, 'fshop/order/confirm?cart=1')
+  await button(page, '确认').click()
+  await expect(title(page)).toHaveText('支付订单')
+  expect(orders).toEqual([{ remark: '', address_id: '300' }])
+})
+
+test('a kind that cannot pay says why, and the balance leads an unsigned member to signing', async ({ page }) => {
+  await amend(page, 'f_shop.order.get_pay', (offer) => {
+    offer.fuel_info = { success: '0', pay_str: '燃料不足' }
+    offer.credit1_info = false
+  })
+  await answer(page, 'member.info.get_member_account', {})
+  await open(page, cashier, members.signed)
+  await expect(button(page, '燃料不足')).toBeDisabled()
+  await expect(button(page, 'T仓单支付')).toBeDisabled()
+  await expect(button(page, '银行签约')).toBeVisible()
+  await button(page, '余额支付').click()
+  await expect(page.getByText('您当前还未签约,去签约？')).toBeVisible()
+})
+
+test('an order whose reply has no id is left to the order list', async ({ page }) => {
+  await answer(page, 'f_shop.order.create', {})
+  await open(page, purchase, members.signed)
+  await button(page, '确认').click()
+  await expect(page.getByText('请在订单列表中支付')).toBeVisible()
+  await expect(title(page)).toHaveText('我的订单')
+})
+
+test('the result of an unpaid order is the error panel, without a word of success', async ({ page }) => {
+  await open(page, 'fshop/pay/success?id=50007', members.signed)
+  await expect(top(page).getByRole('dialog')).toContainText('订单尚未支付')
+  await expect(top(page).getByText(/支付成功|快递正在打包中/)).toHaveCount(0)
+})
