@@ -33,7 +33,7 @@ const recordsOf = memberState(({ hasHistory }) => ({
 }))
 
 const verbOf = ({ credit, money }: Coupon) => (money ? '购买' : credit ? '兑换' : '领取')
-const shopNameOf = ({ merchid }: Coupon) => (merchid ? byId(shops, merchid)!.shopname : '')
+const shopNameOf = ({ merchid }: Coupon) => (merchid ? byId(shops, merchid)!.merchname : '')
 
 function face(coupon: Coupon) {
   const { backmoney, ...card } = couponCard(coupon)
