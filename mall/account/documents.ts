@@ -1,4 +1,4 @@
-import { defineZone, done, type Routes } from '../core/index.ts'
+import { chapters, defineZone, done, type Routes } from '../core/index.ts'
 
 const documents: Record<string, string> = {
   rfdetail: chapters('澜禾集市注册服务协议', [
@@ -26,11 +26,6 @@ const documents: Record<string, string> = {
     ['场次', '每日分场次开放，会员须在场次开放时间内摘取商品。'],
     ['交割', '摘取成功后请在规定时间内完成支付，逾期将自动取消。'],
   ]),
-}
-
-function chapters(title: string, parts: [string, string][]) {
-  const body = parts.map(([name, text], i) => `<h3>${i + 1}. ${name}</h3><p>${text}</p>`)
-  return `<h2 style="text-align:center">${title}</h2>${body.join('')}`
 }
 
 const routes: Routes = {

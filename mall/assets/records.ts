@@ -1,5 +1,6 @@
 import {
   amountOf,
+  amountsOf,
   defineZone,
   done,
   forMembers,
@@ -7,16 +8,28 @@ import {
   logOf,
   logRoutes,
   page,
+  requires,
   search,
   sumOf,
   walletOf,
   type Entry,
   type Fields,
   type LogRow,
+  type Member,
 } from '../core/index.ts'
 
 const ledger = (entries: Entry[], { type, ...fields }: Fields) =>
   search(entries, fields).filter(({ num }) => !Number(type) || Number(num) * Number(type) > 0)
+
+/** The ledgers that take the asset in `type` and the direction in `status`. */
+const zoneLedger = requires(['type'], ({ type, status = '', ...fields }, member: Member) => {
+  const { total, list } = page(ledger(ledgerOf(member, type), { ...fields, type: status }), fields)
+  return done({
+    balance_value: amountOf(member, type),
+    total,
+    list: list.map(({ createtime, ...row }) => ({ ...row, create_time: createtime })),
+  })
+})
 
 /** Movements of the balance that have a kind of their own; any other is a transfer. */
 const balanceKinds: Record<string, number> = {
@@ -29,21 +42,15 @@ const balanceKinds: Record<string, number> = {
 }
 
 const routes = forMembers({
-  'auction.log.get_credit_log': (fields, member) =>
+  'auction.log.get_credit_log': requires(['credit_type'], (fields, member) =>
     done({
-      balance_value: amountOf(member, fields.credit_type!),
-      ...page(ledger(ledgerOf(member, fields.credit_type!), fields), fields),
+      balance_value: amountOf(member, fields.credit_type),
+      ...amountsOf(member, [`frozen_${fields.credit_type}`]),
+      ...page(ledger(ledgerOf(member, fields.credit_type), fields), fields),
     }),
-
-  'a_credit.a_credits_log': ({ type, status, ...fields }, member) => {
-    const rows = ledger(ledgerOf(member, type!), { ...fields, type: status! })
-    const { total, list } = page(rows, fields)
-    return done({
-      balance_value: amountOf(member, type!),
-      total,
-      list: list.map(({ createtime, ...row }) => ({ ...row, create_time: createtime })),
-    })
-  },
+  ),
+  'a_credit.a_credits_log': zoneLedger,
+  'f_shop.f_credits_log': zoneLedger,
 
   'member.wallet.get_record': ({ id, credittype, type, ...fields }, member) => {
     const credit = (type === '1' ? 'frozen_' : '') + credittype
@@ -103,6 +110,8 @@ const routes = forMembers({
 const totals = (orders: LogRow[]) => ({
   amount_has: sumOf(orders, 'amount_has'),
   amount_left: sumOf(orders, 'amount_left'),
+  amount_change: sumOf(orders, 'amount_change'),
+  amount_bestow: sumOf(orders, 'amount_bestow'),
 })
 
 export default defineZone({

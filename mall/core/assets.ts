@@ -54,6 +54,10 @@ export const balanceOf = (holder: Holder, credit: string) => accountOf(holder, c
 /** The same as the server writes it: '12.50'. */
 export const amountOf = (holder: Holder, credit: string) => amount(balanceOf(holder, credit))
 
+/** Several amounts by their codes, as a zone's home reads them. */
+export const amountsOf = (holder: Holder, credits: string[]) =>
+  Object.fromEntries(credits.map((credit) => [credit, amountOf(holder, credit)]))
+
 /** The newest entry first. */
 export const ledgerOf = (holder: Holder, credit: string) => accountOf(holder, credit).ledger
 

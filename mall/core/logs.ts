@@ -35,7 +35,7 @@ const matches = (name: string, filter: string, value: unknown) =>
   value === undefined || !filter || `${value}` === filter || (/^(user|transfer)_type$/.test(name) && filter === '0')
 
 export const sumOf = (rows: LogRow[], field: string) =>
-  amount(rows.reduce((sum, row) => sum + cents(`${row[field]}`), 0))
+  amount(rows.reduce((sum, row) => sum + cents(`${row[field] ?? 0}`), 0))
 
 /** Routes that list their logs as they were written, filtered and in pages. */
 export const logRoutes = (...routes: string[]) =>

@@ -139,7 +139,7 @@ export async function GiftBlack() {
   const reply = await post<{ member?: MemberProfile }>('member.get_userinfo').catch(() => undefined)
   if (reply?.status !== 1 || !reply.result.member) return
   UserInfo.value = reply.result.member
-  return numberOf(reply.result.member.is_transfer_black)
+  return Number(reply.result.member.is_transfer_black) // NaN for a missing flag, which must not open gifts
 }
 
 /** Asks how many goods lie in the cart. */

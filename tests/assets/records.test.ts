@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, expect, listen, members, open, refuse, test, top } from '../support'
+import { amend, answer, expect, hold, listen, members, open, refuse, test, top } from '../support'
 
 const entries = (page: Page) => top(page).locator('.entry')
 
@@ -36,13 +36,11 @@ test('a direction and a range of days go out together, and the last tab tapped i
   expect(type).toBe('-1')
   await expect(page.getByText(`${start} 至 ${end}`)).toBeVisible()
 
-  await page.route('**/*get_credit_log', async (route) => {
-    if (route.request().postData()!.includes('type=1')) await new Promise((done) => setTimeout(done, 600))
-    await route.continue()
-  })
+  const release = await hold(page, 'auction.log.get_credit_log', ({ type }) => type === '1')
   await page.getByRole('tab', { name: '获得' }).click()
   await page.getByRole('tab', { name: '消耗' }).click()
-  await page.waitForTimeout(900)
+  await expect(entries(page).first()).toBeVisible()
+  await release()
   await expect(entries(page).first()).toContainText('-')
   await expect(entries(page).filter({ hasText: '+' })).toHaveCount(0)
 })
@@ -54,6 +52,36 @@ test('a release order opens its payments', async ({ page }) => {
   await expect(top(page).getByRole('heading', { name: '消费积分释放明细' })).toBeVisible()
   await expect(top(page).getByText(/释放单号：SF\d+/)).toBeVisible()
   await expect(entries(page).first()).toBeVisible()
+})
+
+test('a total of nothing reads 0.00, however the server writes it', async ({ page }) => {
+  await answer(page, 'auction.release.release_log_list', { amount_has: '0', amount_left: false, list: false })
+  await open(page, 'fuel/records/release', members.signed)
+  await expect(page.getByText('暂无释放记录')).toBeVisible()
+  await expect(page.locator('dd')).toHaveText(['0.00', '0.00'])
+})
+
+test("a tap anywhere on the date row of a wallet's records opens the calendar", async ({ page }) => {
+  await open(page, 'wallet/records?id=30', members.signed)
+  await page.getByRole('heading', { name: '选择日期' }).click()
+  await expect(page.locator('.van-calendar')).toBeVisible()
+})
+
+test('a ledger shows its own amount column when a row has several', async ({ page }) => {
+  const list = [{ remark: '兑换', date: '昨天', createtime: '前天', num: '1.00', amount: '2.00', price: '3.00' }]
+  for (const route of ['member.fuel.credit1_to_fuel_log', 'member.log.get_qs_chu_list'])
+    await answer(page, route, { total: 1, list })
+  await open(page, 'fuel/records/exchange', members.signed)
+  await expect(entries(page)).toHaveText('兑换+3.00昨天收入')
+  await open(page, 'credit/records/income')
+  await expect(entries(page)).toHaveText('兑换+2.00前天收入')
+})
+
+test('a member record without the blacklist flag offers the gift records but no gift', async ({ page }) => {
+  await amend(page, 'member.get_userinfo', ({ member }) => delete member.is_transfer_black)
+  await open(page, 'fuel/fuel', members.signed)
+  await expect(page.getByText('转赠记录')).toBeVisible()
+  await expect(page.getByText('转赠', { exact: true })).toHaveCount(0)
 })
 
 for (const screen of ['tcangdan/gift/records', 'fuel/records/gift', 'acdan/gift/records'])
@@ -116,6 +144,7 @@ test('every list asks its route in the words that the server knows', async ({ pa
     'xiaofei/records/index': 'auction.log.get_credit_log page=1 credit_type=expense_credit type= start_time= end_time=',
     'fuel/records/fuel': 'auction.log.get_credit_log page=1 credit_type=fuel type= start_time= end_time=',
     'contribute/records': 'auction.log.get_credit_log page=1 credit_type=contribution type= start_time= end_time=',
+    'empty/empty': 'a_credit.a_credits_log page=1 type=tihuoquan status= start_time= end_time=',
     'acdan/records': 'a_credit.a_credits_log page=1 type=a_credit status=0 start_time= end_time=',
     'acdan/mine/quanyi': 'a_credit.a_credits_log page=1 type=equity_credit status=0 start_time= end_time=',
     'fuel/records/out': 'member.log.get_list page=1 type=credit1',

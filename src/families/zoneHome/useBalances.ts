@@ -9,11 +9,8 @@ import type { BalanceSummary } from '../assets/useAsset'
 interface Options {
   /** The key of the amounts in the reply. */
   record: string
-  /**
-   * `show`: a visitor sees only the login prompt. `tap`: the home is open to all, and its tiles ask for the login.
-   * `none`: the screen has gates of its own and calls `reload` behind them.
-   */
-  gate: 'show' | 'tap' | 'none'
+  /** `show`: a visitor sees only the login prompt. `tap`: the home is open to all, and its tiles ask for the login. */
+  gate: 'show' | 'tap'
   /** No mask and no error panel: after a failure the amounts stay as they were. */
   silent?: boolean
   /** What else the home loads for a member who is logged in, on every show and refresh. */
@@ -46,7 +43,7 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   }
 
   if (gate === 'show') onAccess('login', reload, { cancellable: true })
-  if (gate === 'tap') onShowLoggedIn(reload)
+  else onShowLoggedIn(reload)
   onPullDown(reload)
 
   watch(
