@@ -11,7 +11,13 @@ export type IncomeKind = [type: number, total: string, categories: string[]]
 
 /** Writes a line into a zone's income. `category` is the position in the kind's list, `num` is in hundredths. */
 export function earn(member: Member, listRoute: string, kind: number, category: number, num: number, more: LogRow) {
-  log(member, listRoute, { kind, profit_type: categoryValue(kind, category), date: daysAgo(0), price: amount(num), ...more })
+  log(member, listRoute, {
+    kind,
+    profit_type: categoryValue(kind, category),
+    date: daysAgo(0),
+    price: amount(num),
+    ...more,
+  })
 }
 
 const categoryValue = (kind: number, position: number) => kind * 10 + position
@@ -30,18 +36,30 @@ export const sampleIncome = (
         const position = day % 2 ? 0 : (day / 2) % (categories.length || 1)
         const category = categories[position] ?? '活动奖励'
         const date = daysAgo(day - 1 + ((day + kind) % 7) / 9)
-        earn(member, listRoute, kind, position, 60 + ((day * 373 + kind * 911) % (1800 + 1300 * kind)), {
-          sn: `SC${date.replace(/\D/g, '')}${1000 + day * 37 + kind}`,
-          date,
-          type_name: category,
-          ...more({ day, date, category }),
-        })
+        earn(
+          member,
+          listRoute,
+          kind,
+          position,
+          60 + ((day * 373 + kind * 911 + listRoute.length * 557) % (1800 + 1300 * kind)),
+          {
+            sn: `SC${date.replace(/\D/g, '')}${1000 + day * 37 + kind}`,
+            date,
+            type_name: category,
+            ...more({ day, date, category }),
+          },
+        )
       }
   },
 })
 
 /** The totals of all kinds, with the figures and categories of one. */
-export function incomeSummary(member: Member, listRoute: string, kinds: IncomeKind[], [type, , categories]: IncomeKind) {
+export function incomeSummary(
+  member: Member,
+  listRoute: string,
+  kinds: IncomeKind[],
+  [type, , categories]: IncomeKind,
+) {
   const linesOf = (kind: number, from = '') => search(logOf(member, listRoute), { kind: `${kind}`, start_time: from })
   const since = (days: number) => sumOf(linesOf(type, daysAgo(days).slice(0, 10)), 'price')
   return {
@@ -55,20 +73,24 @@ export function incomeSummary(member: Member, listRoute: string, kinds: IncomeKi
   }
 }
 
+const levelOf = (member: Member, level: object) =>
+  member.hasHistory ? level : Object.fromEntries(Object.keys(level).map((field) => [field, '普通会员']))
+
 /** A zone's two income routes. `level` holds the fields that name the level of a member with a past. */
 export const incomeRoutes = (module: string, kinds: IncomeKind[], level: object = {}) =>
   forMembers({
     [`${module}.user_profit_detail`]: requires(['type'], ({ type }, member) => {
       const kind = kinds.find(([code]) => code === Number(type))
       if (!kind) return refuse('收益类型不存在')
-      return done({ ...(member.hasHistory && level), ...incomeSummary(member, `${module}.user_profit_list`, kinds, kind) })
+      return done({ ...levelOf(member, level), ...incomeSummary(member, `${module}.user_profit_list`, kinds, kind) })
     }),
     [`${module}.user_profit_list`]: requires(['page', 'type'], ({ type, ...fields }, member) =>
       done(page(search(logOf(member, `${module}.user_profit_list`), { ...fields, kind: type }), fields)),
     ),
   })
 
-const nicknames = `苏晚晴 老赵的茶铺 阿禾 顾一舟 糖糖妈 沈南风 爱逛集市的小鹿和她的朋友们 何田田 山间明月 吴老师 小满同学 江畔人家
+const nicknames =
+  `苏晚晴 老赵的茶铺 阿禾 顾一舟 糖糖妈 沈南风 爱逛集市的小鹿和她的朋友们 何田田 山间明月 吴老师 小满同学 江畔人家
   米粒 郑好 海风吹过 许三多福 橙子姐 韩冬 一叶知秋 罗小北 花间集 唐果果 老街坊 宋清和 麦田守望 冯春来`.split(/\s+/)
 
 /** The people whom a member has brought in, with what they have done in one zone. */

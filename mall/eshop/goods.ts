@@ -1,22 +1,24 @@
 import { defineZone, done, page, type Fields } from '../core/index.ts'
-import { goods, goodsIn, type Goods } from '../core/shop/index.ts'
+import { goods, goodsCard, searchGoods, type Goods } from '../core/shop/index.ts'
 
-/** The zone sells the main shop's goods, each in one of five regions. Region 1 has a regular and a special part. */
-export const regionOf = ({ id }: Goods) => ({ region_type: `${id % 6 || 1}`, g_region_type: id % 6 ? '0' : '1' })
+/** The zone sells the main shop's goods, a stretch of the shelves in each region. Region 1 has a special part too. */
+export function regionOf(item: Goods) {
+  const stretch = Math.floor((goods.indexOf(item) * 6) / goods.length)
+  return { region_type: `${stretch || 1}`, g_region_type: stretch === 1 ? '1' : '0' }
+}
 
-function isWanted(item: Goods, { region_type, g_region_type, keywords = '' }: Fields) {
-  const region = regionOf(item)
-  return (
-    item.title.includes(keywords.trim()) &&
-    (!region_type || region.region_type === region_type) &&
-    (!g_region_type || region.g_region_type === g_region_type)
-  )
+function isWanted(item: Goods, fields: Fields) {
+  return Object.entries(regionOf(item)).every(([name, value]) => !fields[name] || fields[name] === value)
 }
 
 function list(fields: Fields) {
-  const found = (fields.cate ? goodsIn(fields.cate) : goods).filter((item) => isWanted(item, fields))
-  const rows = found.map(({ id, thumb, title, subtitle, marketprice, productprice, salesreal }) => ({ id, thumb, title, subtitle, marketprice, productprice, salesreal, is_e_shop: 1 }))
-  return done(page(rows, fields))
+  const found = searchGoods(goods, fields).filter((item) => isWanted(item, fields))
+  return done(
+    page(
+      found.map((item) => goodsCard(item, 1)),
+      fields,
+    ),
+  )
 }
 
 export default defineZone({ overrides: [{ when: { is_e_shop: '1' }, routes: { 'goods.get_list': list } }] })

@@ -1,4 +1,18 @@
-import { amount, amountOf, amountsOf, defineZone, done, formatDate, forMembers, memberState, move, nowMs, refuse, sampleLedger, type Member } from '../core/index.ts'
+import {
+  amount,
+  amountOf,
+  amountsOf,
+  defineZone,
+  done,
+  formatDate,
+  forMembers,
+  memberState,
+  move,
+  nowMs,
+  refuse,
+  sampleLedger,
+  type Member,
+} from '../core/index.ts'
 
 /** What the homes of E-purchase, dezo and the E special zone show. */
 const shown = `credit2 e_credit expense_credit green_credit pack_credit shop_credit e_contribution credit_xfj credit1
@@ -41,8 +55,18 @@ export default defineZone({
     },
   }),
   history: [
-    sampleLedger('shop_credit', [['E购订单赠送购物积分', 1860], ['分红奖励', 420], ['兑换区购物抵扣', -1200]]),
-    sampleLedger('e_contribution', [['E购订单赠送贡献值', 1500], ['划转至E购特区', -600]]),
-    sampleLedger('credit_activate', [['购物获得激活额度', 4000], ['激活订单消耗', -1500]]),
+    sampleLedger('shop_credit', [
+      ['E购订单赠送购物积分', 1860],
+      ['分红奖励', 420],
+      ['兑换区购物抵扣', -1200],
+    ]),
+    sampleLedger('e_contribution', [
+      ['E购订单赠送贡献值', 1500],
+      ['划转至E购特区', -600],
+    ]),
+    sampleLedger('credit_activate', [
+      ['购物获得激活额度', 4000],
+      ['激活订单消耗', -1500],
+    ]),
   ],
 })

@@ -1,5 +1,20 @@
 import type { Page } from '@playwright/test'
-import { amend, answer, balanceOf, doubleTap, dropReply, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import {
+  amend,
+  answer,
+  balanceOf,
+  doubleTap,
+  dropReply,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 const tile = (page: Page, label: string) => top(page).getByRole('button', { name: new RegExp(`^${label} ?\\d`) })
 const claim = (page: Page) => page.getByRole('button', { name: '一键领取' })
@@ -12,7 +27,9 @@ test('a visitor is led to the login and comes back to the balances', async ({ pa
   await page.getByRole('button', { name: '去登录' }).click()
   expect(asked).toEqual([])
 
-  await top(page).getByPlaceholder(/手机号/).fill(members.verified)
+  await top(page)
+    .getByPlaceholder(/手机号/)
+    .fill(members.verified)
   await top(page).getByPlaceholder(/密码/).fill('123456')
   await top(page).getByRole('button', { name: '登录', exact: true }).click()
   await expect(tile(page, '余额')).toBeVisible()

@@ -3,7 +3,10 @@ import { amend, answer, askMall, drop, expect, flush, hold, listen, members, ope
 
 const lines = (page: Page) => top(page).locator('.entry')
 const tab = (page: Page, name: string) => top(page).getByRole('tab', { name: new RegExp(`^${name}`) })
-const asText = (fields?: object) => Object.entries(fields ?? {}).map((field) => field.join('=')).join(' ')
+const asText = (fields?: object) =>
+  Object.entries(fields ?? {})
+    .map((field) => field.join('='))
+    .join(' ')
 
 for (const [screen, module, request, level, firstLine] of [
   ['eshop/income', 'e_shop', 'profit_type=10 start_time= end_time= type=1', '当前等级：金牌合伙人', '订单号：SC'],
