@@ -1,5 +1,6 @@
 // All that a zone uses of the mall. The main shop's goods and orders are in './shop/index.ts'.
 export * from './addresses.ts'
+export * from './afterSales.ts'
 export * from './assets.ts'
 export * from './bank.ts'
 export * from './clock.ts'
@@ -18,5 +19,6 @@ export * from './sampleMembers.ts'
 export * from './session.ts'
 export * from './sms.ts'
 export * from './state.ts'
+export * from './tracking.ts'
 export * from './uploads.ts'
 export * from './zone.ts'

@@ -3,22 +3,24 @@ import {
   defineZone,
   done,
   forMembers,
+  hasRefund,
   move,
   now,
   page,
   picture,
+  refundFields,
   refuse,
   type Fields,
   type Member,
   type Reply,
 } from '../core/index.ts'
-import { byShop, cancel, canUnlock, hasRefund, ordersOf, stores, type Order } from '../core/shop/index.ts'
+import { byShop, cancel, canUnlock, ordersOf, stores, type Order } from '../core/shop/index.ts'
 
 const names = { '-1': '已关闭', 0: '待付款', 1: '待发货', 2: '待收货', 3: '已完成' }
 
 /** An order as the list and the detail read it. */
 function orderRow(order: Order) {
-  const { lines, refund, deducted, parcels, status, ...more } = order
+  const { lines, refund: _, reviewed, deducted, parcels, status, ...more } = order
   const waits = order.isverify && status === 1
   return {
     ...more,
@@ -32,11 +34,10 @@ function orderRow(order: Order) {
     goods_num: lines.reduce((sum, { total }) => sum + total, 0),
     pay_credit2: '0.00',
     ispackage: 0,
-    refundstate: hasRefund(order) ? 1 : 0,
-    refundid: refund ? order.id : 0,
-    canrefund: status > 0 && status < 3 ? 1 : 0,
+    ...refundFields(order),
+    canrefund: status > 0 && status < 3 && order.refund?.status !== 1 ? 1 : 0,
     iscycelbuy: 0,
-    iscomment: 0,
+    iscomment: reviewed ? 1 : 0,
     is_appreciate: 0,
     is_unlock: canUnlock(order) ? 1 : 0,
     canverify: order.isverify,
@@ -113,7 +114,7 @@ const routes = forMembers({
       refund: order.refund,
       invoice_info: invoiceOf(order),
       order_goods:
-        order.parcels.length > 1 ? order.parcels.map((parcel) => ({ ...parcel, orderid: order.id, sendtype: 1 })) : [],
+        order.parcels.length > 1 ? order.parcels.map((parcel, n) => ({ ...parcel, orderid: order.id, sendtype: n + 1 })) : [],
     })
   },
 

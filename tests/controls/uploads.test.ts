@@ -1,27 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, openControl, test } from '../support'
+import { expect, holdUploads, openControl, pickFiles, test } from '../support'
 
-/** Holds the uploads back until the test answers them, each by the name of its picture. */
-async function holdUploads(page: Page) {
-  const waiting = new Map<string, (reply: object) => void>()
-  await page.route('**/*util.uploader', async (route) => {
-    const [, name] = /filename="(.+?)"/.exec(route.request().postDataBuffer()!.toString())!
-    const json = await new Promise<object>((answer) => waiting.set(name!, answer))
-    await route.fulfill({ json }).catch(() => {}) // called off by the page
-  })
-  return async (name: string, reply: object = { error: 0, filename: name }) => {
-    await expect.poll(() => waiting.has(name)).toBe(true)
-    waiting.get(name)!(reply)
-  }
-}
-
-async function pick(page: Page, button: string, ...names: string[]) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: button }).click()
-  const mimeType = (name: string) => (name.endsWith('png') ? 'image/png' : 'text/plain')
-  await (await chooser).setFiles(names.map((name) => ({ name, mimeType: mimeType(name), buffer: Buffer.from(name) })))
-}
-
+const pick = (page: Page, name: string, ...files: string[]) => pickFiles(page.getByRole('button', { name }), ...files)
 const remove = (page: Page, place: number) => page.getByRole('button', { name: '删除' }).nth(place).click()
 
 test('pictures uploaded at once keep their order, whichever comes first, fails or is deleted', async ({ page }) => {

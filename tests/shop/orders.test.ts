@@ -1,4 +1,4 @@
-import { expect, listen, members, open, test, top } from '../support'
+import { button, confirmQuestion, drop, expect, hold, listen, members, open, test, top } from '../support'
 
 test('an order cancelled on its own screen is closed in the list', async ({ page }) => {
   await open(page, 'order/order?cur=1', members.signed)
@@ -10,7 +10,8 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
   await page.getByRole('button', { name: '确认' }).dblclick()
   await expect(page.getByText('取消成功')).toBeVisible()
 
-  await expect(top(page).getByText('您还没有订单哦')).toBeVisible()
+  await expect(list).toHaveCount(1)
+  await expect(list).not.toContainText('丹东红颜草莓')
   await top(page).getByRole('tab', { name: '全部订单' }).click()
   await expect(list.first()).toContainText('已关闭')
   await expect(list.first().getByRole('button')).toHaveText(['删除订单'])
@@ -18,16 +19,15 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
 
 test('received goods are confirmed once, also where the order could not be loaded at once', async ({ page }) => {
   const confirmed = listen(page, 'order.op.finish')
-  const confirm = async () => {
-    await top(page).getByRole('button', { name: '确认收货' }).click()
-    await page.getByRole('dialog').getByRole('button', { name: '确认', exact: true }).click()
-  }
   await open(page, 'order/detail?id=20028', members.signed)
   await expect(top(page).getByText('待收货')).toBeVisible()
-  await page.route('**/*order.getdetail', (route) => route.abort(), { times: 1 })
-  await confirm()
+  await drop(page, 'order.getdetail', 1)
+  await button(page, '确认收货').click()
+  const failed = page.waitForEvent('requestfailed')
+  await confirmQuestion(page, '确认收货当前订单？')
+ await failed
   await expect(page.getByText('确认收货成功')).toBeVisible()
-  await confirm()
+  await button(page, '确认收货').click()
   await expect(top(page).getByText('已完成')).toBeVisible()
   expect(confirmed).toEqual([{ id: '20028' }])
 })
@@ -58,13 +58,11 @@ test('an order is unlocked once, for what the member chose', async ({ page }) =>
 
 test('of tabs tapped one after another, only the last one fills the list', async ({ page }) => {
   await open(page, 'order/order', members.signed)
-  await page.route('**/*order.get_list', async (route) => {
-    if (route.request().postData()!.endsWith('status=3')) await new Promise((done) => setTimeout(done, 600))
-    await route.continue()
-  })
+  const release = await hold(page, 'order.get_list', ({ status }) => status === '3')
   await page.getByRole('tab', { name: '已完成' }).click()
   await page.getByRole('tab', { name: '待收货' }).click()
-  await page.waitForTimeout(900)
-  await expect(top(page).locator('.order')).toHaveCount(1)
-  await expect(top(page).locator('.order')).toContainText('轻弹缓震跑步鞋')
+  const orders = top(page).locator('.order')
+  await expect(orders.first()).toContainText('待收货')
+  await release()
+  await expect(orders.filter({ hasText: '已完成' })).toHaveCount(0)
 })

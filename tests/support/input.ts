@@ -29,3 +29,20 @@ export async function doubleTap(target: Locator) {
   await tap()
   await tap()
 }
+
+/** A button of the screen that the member sees, by its whole text. */
+export const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
+
+/** Answers this question with 确认. */
+export const confirmQuestion = (page: Page, question: string) =>
+  page.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确认', exact: true }).click()
+
+/** Opens the picker of the row with this title, and confirms an option. */
+export async function choose(page: Page, title: string, option: string) {
+  await top(page).locator('.van-cell', { hasText: title }).click()
+  const picker = top(page).locator('.van-picker', { hasText: title })
+  await picker.getByRole('button', { name: option, exact: true }).click()
+  await expect(picker.locator('.van-picker-column__item--selected')).toHaveText(option)
+  await picker.getByRole('button', { name: '确认' }).click()
+  await expect(picker).toBeHidden()
+}

@@ -1,4 +1,5 @@
 import type { Address } from '../addresses.ts'
+import { hasRefund, type Refund } from '../afterSales.ts'
 import { now } from '../clock.ts'
 import { ensureHistory, insertByTime } from '../history.ts'
 import type { Member } from '../members.ts'
@@ -77,8 +78,8 @@ export interface Order {
   sendtime: string
   finishtime: string
   parcels: { expresscom: string; expresssn: string }[]
-  /** The newest request to send goods back or to get the money back; -1: the shop refused. */
-  refund?: { status: number; reply: string }
+  refund?: Refund
+  reviewed?: true
   /** Gone from the member's own list. */
   userdeleted: boolean
   /** Its goods have left the shop's stock. */
@@ -164,8 +165,6 @@ export const soldOf = ({ members }: { members: Member[] }, goodsid: number, opti
     .reduce((sum, { total }) => sum + total, 0)
 
 export const canUnlock = ({ lines, status, unlocked }: Order) => !!lines[0]!.region_type && status === 3 && !unlocked
-
-export const hasRefund = ({ refund }: Order) => !!refund && refund.status >= 0
 
 /** How many orders wait for each step, as the user centre reads it. */
 export function orderCounts(member: Member) {

@@ -1,8 +1,10 @@
+import { hasRefund } from '../afterSales.ts'
 import { amountOf, balanceOf, lotRows, lotsFor, move, take } from '../assets.ts'
-import { now } from '../clock.ts'
+import { later, now } from '../clock.ts'
 import type { Member } from '../members.ts'
 import { amount, cents } from '../money.ts'
 import { chatAppOffer } from '../purchases.ts'
+import { parcelFor } from '../tracking.ts'
 import { goodsById } from './catalogue.ts'
 import { deductsOf } from './offers.ts'
 import type { Deduction, Order } from './orders.ts'
@@ -16,6 +18,8 @@ const assets = {
   fuel: { paytype: 155, name: '燃料', region: '5' },
 }
 type Asset = keyof typeof assets
+
+export const assetThatPaid = ({ paytype }: Order) => Object.entries(assets).find(([, asset]) => asset.paytype === paytype)?.[0]
 
 /** These shops have their money collected by a partner, whose page a code leads to. */
 const withPartner = (merchid: number) => merchid % 2 === 0
@@ -113,6 +117,10 @@ export function pay(order: Order, member: Member, type: string, fields: Record<s
 /** The order has its money, and the shop packs the goods: from the balance (1), in an asset, or by the chat app (21). */
 export function settle(order: Order, paytype: number) {
   Object.assign(order, { status: 1, paytype, paytime: now(), fromStock: true })
+  later(() => {
+    if (order.status !== 1 || order.isverify || hasRefund(order)) return
+    Object.assign(order, { status: 2, sendtime: now(), parcels: [parcelFor(order.id)] })
+  })
 }
 
 /** Gives back what an order took. */
