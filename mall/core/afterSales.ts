@@ -78,7 +78,10 @@ const returnTo = {
  * explanation says 拆封.
  */
 export function afterSalesRoutes<Order extends Refundable>(zone: AfterSales<Order>): Routes {
-  const withOrder = (names: string[], handler: (order: Order, fields: Fields, member: Member, origin: string) => Reply) =>
+  const withOrder = (
+    names: string[],
+    handler: (order: Order, fields: Fields, member: Member, origin: string) => Reply,
+  ) =>
     requires(['id', ...names], (fields, member: Member, { origin }: { origin: string }) => {
       const order = zone.orders(member).find(({ id }) => id === Number(fields.id))
       if (!order) return refuse('订单不存在')
@@ -134,7 +137,8 @@ export function afterSalesRoutes<Order extends Refundable>(zone: AfterSales<Orde
       if (!zone.stage(order) || !typesOf(order).includes(rtype)) return refuse('该订单不能申请此类售后')
       if (order.refund && order.refund.status > 0) return refuse('商家已处理，不能再修改申请')
       if (rtype !== 2 && !(price > 0)) return refuse('请输入退款金额')
-      if (rtype !== 2 && price > cents(zone.maxRefund(order))) return refuse(`退款金额不能超过${zone.maxRefund(order)}元`)
+      if (rtype !== 2 && price > cents(zone.maxRefund(order)))
+        return refuse(`退款金额不能超过${zone.maxRefund(order)}元`)
       return awaitMerchant(order, member, {
         rtype,
         status: 0,
@@ -146,12 +150,16 @@ export function afterSalesRoutes<Order extends Refundable>(zone: AfterSales<Orde
       })
     }),
 
-    [`${zone.prefix}.express`]: withOrder(['refundid', 'express', 'expresscom', 'expresssn'], (order, fields, member) => {
-      const { express, expresscom, expresssn } = fields
-      if (order.refund?.status !== 3 && order.refund?.status !== 4) return refuse('当前不需要填写快递单号')
-      if (!couriers.some((one) => one.express === express && one.name === expresscom)) return refuse('请重新选择快递公司')
-      return awaitMerchant(order, member, { ...order.refund, status: 4, express, expresscom, expresssn })
-    }),
+    [`${zone.prefix}.express`]: withOrder(
+      ['refundid', 'express', 'expresscom', 'expresssn'],
+      (order, fields, member) => {
+        const { express, expresscom, expresssn } = fields
+        if (order.refund?.status !== 3 && order.refund?.status !== 4) return refuse('当前不需要填写快递单号')
+        if (!couriers.some((one) => one.express === express && one.name === expresscom))
+          return refuse('请重新选择快递公司')
+        return awaitMerchant(order, member, { ...order.refund, status: 4, express, expresscom, expresssn })
+      },
+    ),
 
     [`${zone.prefix}.cancel`]: withOrder([], (order) => {
       if (!order.refund || order.refund.status === 1 || order.refund.status === 5) return refuse('该申请已不能取消')

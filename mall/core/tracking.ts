@@ -53,7 +53,12 @@ export function expressReply(parcel: Parcel | undefined, shipping: Shipping, goo
 /** The tracking fields of a `detail` in the zones' layout. */
 export function expressDetail(parcel: Parcel | undefined, shipping: Shipping) {
   const { status, steps } = trackingOf(shipping)
-  return { express_name: parcel?.expresscom, express_sn: parcel?.expresssn, express_status: status, express_list: steps }
+  return {
+    express_name: parcel?.expresscom,
+    express_sn: parcel?.expresssn,
+    express_status: status,
+    express_list: steps,
+  }
 }
 
 /** The index of the package that a request's `bundle` names: 65 is the first. */

@@ -9,9 +9,11 @@ import {
   done,
   forMembers,
   forPayers,
+  later,
   lotRows,
   lotsFor,
   now,
+  parcelFor,
   refuse,
   requires,
   shortage,
@@ -120,6 +122,8 @@ export default defineZone({
           if (refusal) return refusal
           const pay_type_name = `${kinds[type as Kind].name}支付`
           Object.assign(order, { status: 1, pay_str: text, pay_type_name, pay_time: now() })
+          const { expresscom: express_name, expresssn: express_sn } = parcelFor(order.id)
+          later(() => Object.assign(order, { status: 2, parcels: [{ express_name, express_sn }] }))
           return done()
         }),
       },

@@ -4,9 +4,11 @@ import {
   daysAgo,
   defaultAddress,
   orderBook,
+  sampleRefund,
   type Address,
   type BookedOrder,
   type Member,
+  type Refund,
 } from '../core/index.ts'
 import { fshopGoods, fshopLine } from './goods.ts'
 
@@ -29,6 +31,7 @@ export interface FshopOrder extends BookedOrder {
   loss_credit_activate: string
   /** None before it is shipped, several for a split shipment. */
   parcels: { express_name: string; express_sn: string }[]
+  refund?: Refund
 }
 
 /** What these lines cost and give. */
@@ -55,7 +58,7 @@ export const unpaidOrder = (goods: FshopLine[], address: Address, remark = '') =
 const past = [
   { status: 3, age: 21, lines: 1, parcels: 1 },
   { status: -1, age: 14, lines: 1, parcels: 0 },
-  { status: 2, age: 6, lines: 1, parcels: 1 },
+  { status: 2, age: 6, lines: 1, parcels: 1, returning: true },
   { status: 2, age: 4, lines: 3, parcels: 3 },
   { status: 2, age: 3, lines: 1, parcels: 1 },
   { status: 1, age: 1, lines: 2, parcels: 0 },
@@ -65,7 +68,7 @@ const past = [
 function pastOrders(member: Member) {
   const address = defaultAddress(member)
   if (!address || !member.account) return []
-  return past.map(({ status, age, lines, parcels }, n) => {
+  return past.map(({ status, age, lines, parcels, ...more }, n) => {
     const goods = fshopGoods
       .slice(n * 3, n * 3 + lines)
       .map(({ id, options }) => fshopLine(id, options[0]?.id ?? 0, 1)!)
@@ -76,6 +79,10 @@ function pastOrders(member: Member) {
       pay_str: `￥${order.price}`,
       pay_type_name: '余额支付',
       pay_time: order.create_time,
+      refund:
+        'returning' in more
+          ? sampleRefund({ rtype: 1, status: 3, applyprice: order.price, createtime: daysAgo(1) })
+          : undefined,
       parcels: ['顺丰速运', '中通快递', '圆通速递']
         .slice(0, parcels)
         .map((express_name, parcel) => ({ express_name, express_sn: `${773_120_458_800 + n * 37 + parcel}` })),

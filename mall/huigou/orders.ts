@@ -24,7 +24,14 @@ const orders: SampleOrder[] = [
 
 export default defineZone({
   history: [
-    { of: ['orders'], create: (member) => addSampleOrders(member, orders.map((order) => ({ ...order, hui_shop_type: 1 }))) },
+    {
+      of: ['orders'],
+      create: (member) =>
+        addSampleOrders(
+          member,
+          orders.map((order) => ({ ...order, hui_shop_type: 1 })),
+        ),
+    },
   ],
   // No screen leads to the zone's own package list and after-sales.
   menu: { dezo: { 包裹列表: 'huigou/order/bundle?id=39003', 售后进度: 'huigou/order/progress?id=39002' } },

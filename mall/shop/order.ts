@@ -114,7 +114,9 @@ const routes = forMembers({
       refund: order.refund,
       invoice_info: invoiceOf(order),
       order_goods:
-        order.parcels.length > 1 ? order.parcels.map((parcel, n) => ({ ...parcel, orderid: order.id, sendtype: n + 1 })) : [],
+        order.parcels.length > 1
+          ? order.parcels.map((parcel, n) => ({ ...parcel, orderid: order.id, sendtype: n + 1 }))
+          : [],
     })
   },
 

@@ -30,11 +30,28 @@ const bought: SampleOrder[] = [
   { days: 16, status: -1, goods: { 铝框拉杆箱: 1 }, remarkclose: '超时未支付，系统自动关闭' },
   { days: 5, status: 2, goods: { 轻弹缓震跑步鞋: 1, 精梳棉中筒袜: 2 }, parcels, remark: '请在工作日送货' },
   { days: 2, status: 1, goods: { 阳澄湖大闸蟹礼券: 1 } },
-  { days: 1, status: 1, goods: { 麦饭石不粘平底锅: 1, 鸡翅木筷子: 2 }, refund: sampleRefund({ status: 0, applyprice: '59.00', reason: '拍错了/订单信息错误' }) },
+  {
+    days: 1,
+    status: 1,
+    goods: { 麦饭石不粘平底锅: 1, 鸡翅木筷子: 2 },
+    refund: sampleRefund({ status: 0, applyprice: '59.00', reason: '拍错了/订单信息错误' }),
+  },
   { days: 0, status: 0, goods: { 丹东红颜草莓: 1, 海南金钻凤梨: 2 } },
   { id: 30_001, days: 2.5, status: 2, goods: { 纯羊毛围巾: 1 } },
-  { id: 30_002, days: 8, status: 2, goods: { 铝框拉杆箱: 1 }, refund: sampleRefund({ rtype: 1, status: 3, applyprice: '99.00', reason: '其它', content: '箱体有划痕' }) },
-  { id: 30_003, days: 12, status: 2, goods: { 麦饭石不粘平底锅: 1 }, refund: sampleRefund({ rtype: 2, status: 5, applyprice: '0.00', reason: '其它', content: '手柄松动' }) },
+  {
+    id: 30_002,
+    days: 8,
+    status: 2,
+    goods: { 铝框拉杆箱: 1 },
+    refund: sampleRefund({ rtype: 1, status: 3, applyprice: '99.00', reason: '其它', content: '箱体有划痕' }),
+  },
+  {
+    id: 30_003,
+    days: 12,
+    status: 2,
+    goods: { 麦饭石不粘平底锅: 1 },
+    refund: sampleRefund({ rtype: 2, status: 5, applyprice: '0.00', reason: '其它', content: '手柄松动' }),
+  },
 ]
 
 export default defineZone({ history: [{ of: ['orders'], create: (member) => addSampleOrders(member, bought) }] })

@@ -1,4 +1,14 @@
-import { byId, defineZone, done, expressReply, forMembers, linesInPackage, packageIndex, refuse, requires } from '../core/index.ts'
+import {
+  byId,
+  defineZone,
+  done,
+  expressReply,
+  forMembers,
+  linesInPackage,
+  packageIndex,
+  refuse,
+  requires,
+} from '../core/index.ts'
 import { ordersOf } from '../core/shop/index.ts'
 
 const routes = forMembers({
@@ -9,7 +19,11 @@ const routes = forMembers({
     const goodsOf = (index: number) => linesInPackage(lines, index, parcels.length)
     const index = packageIndex(bundle)
     return done({
-      ...expressReply(parcels[index], { sentAt: order.sendtime, received: order.status === 3, address }, goodsOf(index)),
+      ...expressReply(
+        parcels[index],
+        { sentAt: order.sendtime, received: order.status === 3, address },
+        goodsOf(index),
+      ),
       bundlelist: parcels.map((_, n) => ({ order_id: order.id, send_type: n + 1, goods: goodsOf(n) })),
     })
   }),

@@ -1,4 +1,4 @@
-import { inject, provide, reactive, ref, watch } from 'vue'
+import { inject, provide, reactive, shallowRef, watch } from 'vue'
 import { onShow, useShown } from '@/runtime/screen'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import type { Latest } from './latest'
@@ -61,18 +61,15 @@ export function showErrorPanel(page: Page, message?: string) {
   page.err_show = true
 }
 
-/** Counts the successful submissions of all screens, also of those that the member has left meanwhile. */
-const submissions = ref(0)
+/** The newest successful submission of any screen, also of one that the member has left meanwhile. */
+const lastSubmission = shallowRef<{ page: Page }>()
 
 /** Runs each time the screen shows, and when the submission of a form that the member left early succeeds later. */
 export function onShowOrSubmit(run: () => void) {
-  const { guard } = inject<Context>(key)!
+  const page = usePageState()
   const shown = useShown()
   onShow(run)
-  watch(
-    () => submissions.value - guard.successes.value,
-    () => shown.value && run(),
-  )
+  watch(lastSubmission, (submission) => submission!.page !== page && shown.value && run())
 }
 
 /** How the member hears of a failure: by the error panel, by a toast, or not at all. */
@@ -183,7 +180,7 @@ export function usePage() {
       if (!result || !options.finish || (await options.finish())) return result
       void toast(networkError, 'error')
     }, options)
-    if (result) submissions.value++
+    if (result) lastSubmission.value = { page }
     return result
   }
 

@@ -29,5 +29,5 @@ export function createSubmitGuard() {
     }
   }
 
-  return { run, trackLoad, locked: computed(() => state.value !== 'idle'), successes: computed(() => successes.value) }
+  return { run, trackLoad, locked: computed(() => state.value !== 'idle') }
 }

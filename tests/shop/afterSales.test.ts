@@ -1,5 +1,22 @@
 import type { Page } from '@playwright/test'
-import { advanceMall, amend, balanceOf, button, choose, confirmQuestion, expect, flush, holdUploads, listen, members, MINUTE, open, pickFiles, test, top } from '../support'
+import {
+  advanceMall,
+  amend,
+  balanceOf,
+  button,
+  choose,
+  confirmQuestion,
+  expect,
+  flush,
+  holdUploads,
+  listen,
+  members,
+  MINUTE,
+  open,
+  pickFiles,
+  test,
+  top,
+} from '../support'
 
 /** The member switches to another application and back. */
 async function switchAway(page: Page) {
@@ -33,7 +50,7 @@ test('an exchange goes from the application with a photo to the receipt of the n
   await expect(top(page).getByText('退换货地址')).toBeVisible()
   await button(page, '填写快递单号').click()
   await button(page, '提交快递单号').click()
-  await expect(page.getByText('请填写快递单号')).toBeVisible()
+  await expect(page.getByText('请填写快递单号', { exact: true })).toBeVisible()
   await choose(page, '快递公司', '圆通速递')
   await top(page).getByLabel('快递单号').fill('YT123')
   const reloaded = page.waitForResponse(/getrefund/)
@@ -95,7 +112,9 @@ test('without couriers the return form sends nothing', async ({ page }) => {
   await expect(button(page, '提交快递单号')).toBeDisabled()
 })
 
-test('a review takes the text and photos of the whole order where a line has none, and shows at its goods', async ({ page }) => {
+test('a review takes the text and photos of the whole order where a line has none, and shows at its goods', async ({
+  page,
+}) => {
   const reviews = listen(page, 'order.comment.submit')
   const finishUpload = await holdUploads(page)
   await open(page, 'order/detail?id=20028', members.signed)

@@ -25,7 +25,7 @@ test('received goods are confirmed once, also where the order could not be loade
   await button(page, '确认收货').click()
   const failed = page.waitForEvent('requestfailed')
   await confirmQuestion(page, '确认收货当前订单？')
- await failed
+  await failed
   await expect(page.getByText('确认收货成功')).toBeVisible()
   await button(page, '确认收货').click()
   await expect(top(page).getByText('已完成')).toBeVisible()

@@ -19,7 +19,8 @@ const assets = {
 }
 type Asset = keyof typeof assets
 
-export const assetThatPaid = ({ paytype }: Order) => Object.entries(assets).find(([, asset]) => asset.paytype === paytype)?.[0]
+export const assetThatPaid = ({ paytype }: Order) =>
+  Object.entries(assets).find(([, asset]) => asset.paytype === paytype)?.[0]
 
 /** These shops have their money collected by a partner, whose page a code leads to. */
 const withPartner = (merchid: number) => merchid % 2 === 0

@@ -45,4 +45,3 @@ export function addSampleOrders(member: Member, samples: SampleOrder[]) {
     })
   }
 }
-
