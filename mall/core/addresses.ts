@@ -1,4 +1,4 @@
-/** An address of a member's book. */
+/** A delivery address. */
 export interface Address {
   id: number
   realname: string
@@ -11,14 +11,14 @@ export interface Address {
   isdefault: 0 | 1
 }
 
-/** The books that the sample members bring along: newcomers have none, so they add their first address on the way. */
+/** Member 1 and newcomers have no address, so they add their first one at the checkout. */
 export const sampleAddresses = (mid: number): Address[] =>
-  (books[mid] ?? []).map((line, n) => {
+  (addressBooks[mid] ?? []).map((line, n) => {
     const [realname = '', mobile = '', province = '', city = '', area = '', address = ''] = line.split(' ')
     return { id: mid * 100 + n, realname, mobile, province, city, area, street: '', address, isdefault: n ? 0 : 1 }
   })
 
-const books: Record<number, string[]> = {
+const addressBooks: Record<number, string[]> = {
   2: ['陈知秋 13800000002 广东省 广州市 天河区 体育西路103号维多利广场A座1806'],
   3: [
     '林晓禾 13800000003 福建省 福州市 鼓楼区 五四路158号环球广场12层',

@@ -3,15 +3,15 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { runnerImport, type Connect, type Plugin, type PreviewServer } from 'vite'
 
-const ofMall = /^\/(app|app_upload|default_imgs)\//
+const mallPaths = /^\/(app|app_upload|default_imgs)\//
 
 /**
- * Answers, in the development and preview servers, under the addresses that the client uses of the real mall. Where a
- * real one is named, the development server hands everything on to it.
+ * Serves the sample mall in the development and preview servers, at the URLs of the real one. With a `target`, they
+ * proxy to that real mall.
  */
 export function sampleMall(target = process.env.VITE_SERVER): Plugin {
   if (target) {
-    const proxy = { [ofMall.source]: { target, changeOrigin: true, cookieDomainRewrite: '' } }
+    const proxy = { [mallPaths.source]: { target, changeOrigin: true, cookieDomainRewrite: '' } }
     return { name: 'real-mall', config: () => ({ server: { proxy } }) }
   }
   const serve = async ({ middlewares }: { middlewares: Connect.Server }) => {
@@ -20,20 +20,20 @@ export function sampleMall(target = process.env.VITE_SERVER): Plugin {
       fileURLToPath(new URL('server.ts', import.meta.url)),
     )
     const answer = getRequestListener(module.mall.fetch)
-    middlewares.use((request, reply, next) => {
+    middlewares.use((request, response, next) => {
       const { pathname, searchParams } = new URL(request.url!, 'http://mall')
       const isWebBuild = pathname === '/app/index.php' && !searchParams.has('r')
       if (isWebBuild) request.url = '/index.html'
-      if (!isWebBuild && ofMall.test(pathname)) void answer(request, reply)
+      if (!isWebBuild && mallPaths.test(pathname)) void answer(request, response)
       else next()
     })
   }
   const preview = async (server: PreviewServer) => {
     await serve(server)
-    server.middlewares.use((request, reply, next) => {
+    server.middlewares.use((request, response, next) => {
       if (!/^\/(index\.html)?(\?|$)/.test(request.url!)) return next()
-      reply.setHeader('Content-Type', 'text/html')
-      reply.end(withPhone(readFileSync(`${server.config.build.outDir}/index.html`, 'utf8')))
+      response.setHeader('Content-Type', 'text/html')
+      response.end(withPhone(readFileSync(`${server.config.build.outDir}/index.html`, 'utf8')))
     })
   }
   return {
@@ -45,7 +45,7 @@ export function sampleMall(target = process.env.VITE_SERVER): Plugin {
   }
 }
 
-/** Hands the page a tester's phone. The built application has none of it. */
+/** Adds the script that stands in for a phone's own apps. The built application doesn't contain it. */
 function withPhone(page: string) {
   const phone = readFileSync(new URL('phone.js', import.meta.url), 'utf8')
   return page.replace('<head>', () => `<head><script>${phone}</script>`)

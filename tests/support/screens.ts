@@ -3,16 +3,16 @@ import type { Page } from '@playwright/test'
 /** The screen that the member sees. */
 export const top = (page: Page) => page.locator('.screen:not([inert])')
 
-/** A link that the server might send, in the middle of the screen that the member sees. */
+/** Adds a link, like one that the server might send, to the screen on top. */
 export async function linkTo(page: Page, screen: string) {
-  await top(page).evaluate((seen, to) => {
+  await top(page).evaluate((element, to) => {
     const link = `<a href="#/pages/${to}" style="position: fixed; z-index: 99; inset: 50% auto auto 30%">${to}</a>`
-    seen.querySelector('.scroller')!.insertAdjacentHTML('beforeend', link)
+    element.querySelector('.scroller')!.insertAdjacentHTML('beforeend', link)
   }, screen)
   return page.getByRole('link', { name: screen })
 }
 
-/** Returns a way to ask how far things have moved on the page that nobody touched. */
+/** Records layout shifts, and returns a function that reads them. */
 export async function watchShifts(page: Page) {
   await page.addInitScript(() => {
     const shifts: number[] = []

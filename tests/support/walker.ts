@@ -75,7 +75,8 @@ export async function createWalker(page: Page) {
   let errors: string[] = []
   page.on('pageerror', ({ message }) => errors.push(message))
   page.on('console', (line) => {
-    if (line.type() !== 'error') return
+    // The browser asks for an icon on the empty page between two starts.
+    if (line.type() !== 'error' || line.location().url.endsWith('/favicon.ico')) return
     const text = line.text().split('\n')[0]!
     errors.push(text.startsWith('Failed to load') ? `${text} ${line.location().url}` : text)
   })

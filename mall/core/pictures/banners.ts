@@ -1,6 +1,6 @@
 import { platform, stand, svg, type Place, type Stage, type Things } from './drawing.ts'
 
-/** What the mall calls out: a headline, a line, the things that stand there, the main one first, and a hue. */
+/** The mall's adverts: a headline, a slogan, the things shown (the main one first) and a hue. */
 export const banners = {
   spring: ['春日鲜果季', '产地直发 满99减20', 'strawberry+cherries+tangerine+lemon+blueberries', 15],
   rice: ['东北新米季', '一年一季 现碾现发', 'cooked-rice+sheaf-of-rice+ear-of-corn', 50],
@@ -20,11 +20,11 @@ interface Form {
   headline: Text
   line?: Text
   stage: Stage
-  /** Dark words on a pale ground, for a small card among others. */
+  /** Dark text on a pale background, for a small card among others. */
   pale?: true
 }
 
-/** The shapes in which banners are hung up. An upright advert gets its button from the client. */
+/** The shapes of banners. An upright advert gets its button from the client. */
 export const forms = {
   wide: { size: [710, 300], headline: [40, 108, 58], line: [42, 156, 27], stage: [516, 238, 360] },
   tall: { size: [560, 720], headline: [56, 126, 76], line: [60, 186, 34], stage: [280, 510, 440] },

@@ -1,7 +1,7 @@
 /** The parts that every picture of the mall is made of. */
 export type Things = { body: string }[]
 
-/** A ground of one hue with the things that the body uses as `#thing0`, `#thing1` and so on. */
+/** An SVG with a background of one hue. Its body refers to the things as `#thing0`, `#thing1` and so on. */
 export function svg([width, height]: readonly [number, number], hue: number, things: Things, body: string, corner = 0) {
   const symbols = things.map(({ body }, n) => `<symbol id="thing${n}" viewBox="0 0 128 128">${body}</symbol>`).join('')
   const shade = `stop-color="hsl(${hue}, 50%, 25%)"`

@@ -3,32 +3,32 @@ import { createRequire } from 'node:module'
 import { banners, drawBanner, forms } from './banners.ts'
 import { platform, stand, svg, type Place, type Things } from './drawing.ts'
 
-const home = '/app_upload/images'
+const root = '/app_upload/images'
 const shapes = { square: [600, 600], tall: [600, 800], wide: [600, 440] } as const
 
 /**
- * The address of a goods picture: one to three things of the colourful icon set, such as 'strawberry' or
+ * The URL of a goods picture: one to three things of the colourful icon set, such as 'strawberry' or
  * 'cooked-rice+sheaf-of-rice', the main one first. Views 1 to 4 arrange the same things differently.
  */
 export const picture = (things: string, shape: keyof typeof shapes = 'square', view = 1) =>
-  `${home}/${shape}/${things}.${view}.svg`
+  `${root}/${shape}/${things}.${view}.svg`
 
 /** A small round picture of one thing, for categories and navigation. */
-export const icon = (thing: string) => `${home}/icon/${thing}.svg`
+export const icon = (thing: string) => `${root}/icon/${thing}.svg`
 
 /** The face of a member; every number has one. */
-export const avatar = (member: number) => `${home}/avatar/${faces[member % faces.length]}.svg`
+export const avatar = (member: number) => `${root}/avatar/${faces[member % faces.length]}.svg`
 const faces = 'panda cat-face fox rabbit-face koala tiger-face bear dog-face penguin hamster owl lion pig-face'.split(
   ' ',
 )
 
-/** A picture that calls out something: 710 by 300, or in one of the other forms. */
+/** An advert with a headline: 710 by 300, or in one of the other shapes. */
 export const banner = (name: keyof typeof banners, form: keyof typeof forms = 'wide') =>
-  `${home}/banner/${name}.${form}.svg`
+  `${root}/banner/${name}.${form}.svg`
 
 let icons: Record<string, { body: string }> = {}
 
-/** The hue of a thing's first strong colour, so that it stands on a ground that suits it. */
+/** The hue of a thing's first strong colour, so that it gets a background that suits it. */
 function hueOf({ body }: { body: string }) {
   for (const [hex] of body.matchAll(/(?<="#)[0-9a-f]{6}(?=")/g)) {
     const [r, g, b] = [0, 2, 4].map((i) => parseInt(hex.slice(i, i + 2), 16)) as [number, number, number]
@@ -89,7 +89,7 @@ const drawRound = (thing: Things) =>
 
 const has = <Names extends object>(names: Names, name: PropertyKey): name is keyof Names => Object.hasOwn(names, name)
 
-/** Draws the picture of an address, or nothing where the address names none. */
+/** Draws the picture that a URL names; nothing for an unknown one. */
 function draw(kind: string, name: string, variant: string) {
   const isBanner = kind === 'banner' && has(banners, name) && has(forms, variant)
   const names = (isBanner ? banners[name][2] : name).split('+')
@@ -101,15 +101,15 @@ function draw(kind: string, name: string, variant: string) {
   if (has(shapes, kind) && /^[1-4]$/.test(variant)) return drawGoods(things.slice(0, 3), shapes[kind], +variant)
 }
 
-const drawn = new Map<string, string>()
+const cache = new Map<string, string>()
 
-export const pictures = new Hono().get(`${home}/:kind/:file{.+\\.svg}`, (c) => {
+export const pictures = new Hono().get(`${root}/:kind/:file{.+\\.svg}`, (c) => {
   // Loaded with the first picture: the set is large.
   icons = createRequire(import.meta.url)('@iconify-json/noto/icons.json').icons
   const [name = '', variant = ''] = c.req.param('file').split('.')
-  const picture = drawn.get(c.req.path) || draw(c.req.param('kind'), name, variant)
+  const picture = cache.get(c.req.path) || draw(c.req.param('kind'), name, variant)
   if (!picture) return c.notFound()
-  drawn.set(c.req.path, picture)
+  cache.set(c.req.path, picture)
   return c.body(picture, 200, {
     'Content-Type': 'image/svg+xml',
     'Cache-Control': 'public, max-age=86400',

@@ -5,14 +5,12 @@ import { categories, goods, goodsById, goodsIn, shopOf } from './catalogue.ts'
 
 test('every picture that the catalogue names can be drawn', async () => {
   const tree = [categories.parent, categories.children, categories.grandchildren]
-  const addresses = new Set([
+  const urls = new Set([
     ...goods.flatMap(({ thumb, thumbs, content }) => [thumb, ...thumbs, ...content.match(/(?<=data-lazy=")[^"]+/g)!]),
     ...goods.map((item) => shopOf(item).logo),
     ...tree.flatMap((level) => Object.values(level).flat()).map(({ advimg }) => advimg),
   ])
-  const replies = await Promise.all(
-    [...addresses].map(async (address) => [address, (await pictures.request(address)).status]),
-  )
+  const replies = await Promise.all([...urls].map(async (url) => [url, (await pictures.request(url)).status]))
   expect(replies.filter(([, status]) => status !== 200)).toEqual([])
 })
 

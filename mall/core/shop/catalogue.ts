@@ -113,7 +113,7 @@ export const shopOf = ({ merchid }: Goods) => shops.find(({ id }) => id === merc
 const split = (text: string, by: string) => text.split(by).map((part) => part.trim())
 
 function describe(things: string, title: string, subtitle: string, promise: string) {
-  const show = (address: string) => `<p><img data-lazy="${address}" alt="${title}"></p>`
+  const show = (url: string) => `<p><img data-lazy="${url}" alt="${title}"></p>`
   return `<h3>${title}</h3><p>${subtitle}</p>${show(picture(things, 'wide', 3))}${show(picture(things, 'tall', 2))}
 <p><strong>购买须知</strong><br>${promise}</p>${show(picture(things, 'wide', 4))}`
 }

@@ -28,7 +28,7 @@ export const isDiscounted = ({ id }: Goods) => id % 7 === 3
 
 export const levelOf = ({ account }: Member) => (account ? { levelname: '金禾会员', discount: 9.5 } : undefined)
 
-/** From how many cents on an order costs less, and how much less. */
+/** Order discounts in cents: from this total on, so much off. */
 export const steps = [
   [39900, 5000],
   [19900, 2000],

@@ -44,7 +44,7 @@ export interface Order {
   merchid: number
   lines: OrderLine[]
 
-  /** The goods, the fare, what went off, and what is left to pay. */
+  /** The goods, the fare, the discounts, and what is left to pay. */
   goodsprice: string
   dispatchprice: string
   deductenough: string
@@ -155,7 +155,7 @@ export function newOrder(
   return order
 }
 
-/** How many pieces this session's people have bought of a goods, or of one of its options. */
+/** How many pieces the session's members have bought of a goods, or of one of its options. */
 export const soldOf = ({ members }: { members: Member[] }, goodsid: number, optionid?: number) =>
   members
     .flatMap((member) => orderLists(member))

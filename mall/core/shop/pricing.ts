@@ -8,7 +8,7 @@ import { couponOff, coupons } from './coupons.ts'
 import { isDiscounted, isInSeckill, levelOf, seckillOf, specialOf, steps } from './offers.ts'
 import { packagePriceOf } from './packages.ts'
 
-/** What a buyer names of the goods: the prices are the mall's. */
+/** What a buyer asks for. Prices always come from the mall. */
 export interface Wanted {
   goodsid: number
   optionid: number
@@ -23,7 +23,7 @@ export const lineOf = ({ goodsid, optionid, total, region_type = '' }: Wanted) =
 
 const remote = ['新疆', '西藏', '青海', '内蒙古', '海南']
 
-/** What an order costs, in cents, and what goes off for whom and why. */
+/** What an order costs, in cents, with each of its discounts. */
 export function costOf(
   wanted: Wanted[],
   member: Member,
