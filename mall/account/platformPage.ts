@@ -1,8 +1,10 @@
 import { Hono } from 'hono'
-import { defineZone } from '../core/index.ts'
+import { defineZone, platformAccountOf, type Session } from '../core/index.ts'
 
 /** Stands for the page on which the trading platform 岑衡所 binds an account of its own to a member. */
-const pages = new Hono().get('/app/triangle/bind', (c) =>
+const pages = new Hono<{ Variables: { session: Session } }>()
+
+pages.get('/app/triangle/bind', (c) =>
   c.html(`<!doctype html>
 <html lang="zh-CN">
   <meta name="viewport" content="width=device-width" />
@@ -15,11 +17,18 @@ const pages = new Hono().get('/app/triangle/bind', (c) =>
   </style>
   <h2>绑定岑衡所账户</h2>
   <p>绑定后，您可以将仓单兑出至岑衡所。</p>
-  <form onsubmit="event.preventDefault(); parent.postMessage([{ action: 'back' }], '*')">
+  <form method="post">
     <input name="account" placeholder="岑衡所账号" required />
     <button>确认绑定</button>
   </form>
 </html>`),
 )
+
+pages.post('/app/triangle/bind', async (c) => {
+  const { member } = c.var.session
+  const { account } = await c.req.parseBody()
+  if (member && typeof account === 'string') platformAccountOf(member).id = account.trim()
+  return c.html(`<script>parent.postMessage([{ action: 'back' }], '*')</script>`)
+})
 
 export default defineZone({ pages })

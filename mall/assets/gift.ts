@@ -1,5 +1,6 @@
 import {
   amount,
+  amountOf,
   balanceOf,
   cents,
   defineZone,
@@ -47,6 +48,7 @@ const routes = {
       const { num, loss, fee } = costsOf(fields, member)
       return done({
         detail: {
+          [fields.bestow_type!]: amountOf(member, fields.bestow_type!),
           e_credit_channel: channels,
           loss_bestow_type_num: amount(loss),
           loss_bestow_type_num_all: amount(num + loss),

@@ -188,6 +188,7 @@ export default defineZone({
     })),
     conversions('member.send_hxq_stock_log', ({ day, at, num }) => ({
       type: day % 4 ? 2 : 1,
+      credit_type: 'credit1',
       remark: day % 4 ? 'T仓单兑出至岑衡所' : '岑衡所兑入T仓单',
       createtime: at,
       num: amount(day % 4 ? -num * 20 : num * 30),

@@ -88,7 +88,7 @@ const routes = forMembers({
   },
 
   'member.send_hxq_stock_log': (fields, member) => {
-    const all = logOf(member, 'member.send_hxq_stock_log')
+    const all = search(logOf(member, 'member.send_hxq_stock_log'), { credit_type: fields.credit_type ?? 'credit1' })
     const total = (type: string) => sumOf(search(all, { type }), 'num').replace('-', '')
     return done({ inc_num: total('1'), dec_num: total('2'), ...page(search(all, fields), fields) })
   },

@@ -1,18 +1,25 @@
 import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from '../support'
+import {
+  amend,
+  answer,
+  drop,
+  dropReply,
+  enterAmount,
+  enterTradePassword,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  pressKeys,
+  refuse,
+  switchMember,
+  test,
+  top,
+} from '../support'
 
 const friend = members.blocked
-
-async function press(page: Page, keys: string) {
-  for (const key of keys) await top(page).getByRole('button', { name: key, exact: true }).tap()
-}
-
-/** Types an amount on the pad. */
-async function enter(page: Page, field: string, keys: string) {
-  await page.getByLabel(field, { exact: true }).click()
-  await press(page, keys)
-  await top(page).getByRole('button', { name: '确认', exact: true }).click()
-}
 
 async function fillGift(page: Page, amount: string, screen = 'xiaofei/gift/apply') {
   await open(page, screen, members.signed)
@@ -20,7 +27,7 @@ async function fillGift(page: Page, amount: string, screen = 'xiaofei/gift/apply
   await page.locator('td').getByRole('radio').first().click()
   await page.getByLabel('转赠用户', { exact: true }).fill(friend)
   await page.getByLabel('转赠用户钱包').fill('QB88040')
-  await enter(page, '转赠数量', amount)
+  await enterAmount(page, '转赠数量', amount)
 }
 
 async function confirm(page: Page, button: string) {
@@ -29,20 +36,18 @@ async function confirm(page: Page, button: string) {
 }
 
 test('a gift goes out once, and both sides find it in their records', async ({ page }) => {
-  let gifts = 0
-  await page.route('**/*r=member.bestow', async (route) => {
-    gifts++
-    await page.waitForTimeout(300)
-    await route.continue()
-  })
+  const gifts = listen(page, 'member.bestow')
   await fillGift(page, '10')
   await confirm(page, '确认转赠')
-  await press(page, '654321')
+  await pressKeys(page, '654321')
   await expect(page.getByText('交易密码错误')).toBeVisible()
-  await press(page, '123456')
+  const release = await hold(page, 'member.bestow')
+  await pressKeys(page, '123456')
+  await page.keyboard.press('Backspace')
   await page.keyboard.type('6')
+  await release()
   await expect(page.getByText('转赠提交成功')).toBeVisible()
-  expect(gifts).toBe(2)
+  expect(gifts).toHaveLength(2)
 
   await open(page, 'xiaofei/records/index')
   await expect(page.locator('.entry', { hasText: `转赠给${friend}` })).toHaveCount(1)
@@ -51,8 +56,7 @@ test('a gift goes out once, and both sides find it in their records', async ({ p
     [members.signed, '转赠方', '转赠数量：10.00'],
     [friend, '接收方', '接收数量：10.00'],
   ] as const) {
-    await page.goto('about:blank')
-    await open(page, 'xiaofei/gift/records', mobile)
+    await switchMember(page, mobile, 'xiaofei/gift/records')
     await page.getByRole('tab', { name: tab }).click()
     await expect(page.locator('.record').first()).toContainText(line)
   }
@@ -61,17 +65,15 @@ test('a gift goes out once, and both sides find it in their records', async ({ p
 test('whoever changes the amount or the receiver and confirms at once is asked about the costs of the new gift', async ({
   page,
 }) => {
-  await page.route('**/*r=member.bestow_detail', async (route) => {
-    const num = new URLSearchParams(route.request().postData()!).get('bestow_num')
-    await new Promise((done) => setTimeout(done, num === '10' ? 1500 : 700))
-    await route.continue()
-  })
+  const releaseOld = await hold(page, 'member.bestow_detail', ({ bestow_num }) => bestow_num === '10')
+  const releaseNew = await hold(page, 'member.bestow_detail', ({ bestow_num }) => bestow_num === '100')
   await fillGift(page, '10')
-  await enter(page, '转赠数量', '0')
+  await enterAmount(page, '转赠数量', '0')
   await page.getByRole('button', { name: '确认转赠' }).click()
+  await releaseNew()
   const question = top(page).getByRole('dialog')
   await expect(question).toContainText('实际扣除数量105.00')
-  await page.waitForTimeout(1000)
+  await releaseOld()
   await expect(question).toContainText('实际扣除数量105.00')
 
   await question.getByRole('button', { name: '取消' }).click()
@@ -84,22 +86,22 @@ test('whoever changes the amount or the receiver and confirms at once is asked a
 
 test('a gift whose answer is lost is not tried again before the figures have come anew', async ({ page }) => {
   await fillGift(page, '10')
+  const available = async () => Number(await page.getByText('可用：').locator('+ dd').innerText())
+  const before = await available()
   await confirm(page, '确认转赠')
-  await page.route('**/*r=member.*', async (route) => {
-    if (route.request().url().endsWith('bestow')) await route.fetch()
-    await route.abort()
-  })
-  await press(page, '123456')
+  await dropReply(page, 'member.bestow')
+  await drop(page, 'member.bestow_detail')
+  await pressKeys(page, '123456')
   await expect(page.getByText('请先核对')).toBeVisible()
   await expect(page.getByLabel('交易密码')).toBeHidden()
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
-  await expect(page.getByRole('definition').filter({ hasText: '181.00' })).toBeVisible()
+  expect(await available()).toBe(before)
 
   await page.unrouteAll()
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByText('您确认转赠消费积分吗？')).toBeVisible()
-  await expect(page.getByRole('definition').filter({ hasText: '170.50' })).toBeVisible()
+  expect(await available()).toBeCloseTo(before - 10.5)
 })
 
 test('receipts go through a channel, which has its own costs and may ask before the password', async ({ page }) => {
@@ -122,29 +124,30 @@ test('receipts go through a channel, which has its own costs and may ask before 
 test('fuel goes to a number pasted with blanks around it, and the finished form goes, also from under its records', async ({
   page,
 }) => {
+  await page.clock.install()
   await open(page, 'fuel/fuel', members.signed)
   await page.getByRole('button', { name: '转赠' }).first().click()
   await page.getByLabel('转赠用户').fill(` ${friend} `)
-  await enter(page, '转赠数量', '20')
+  await enterAmount(page, '转赠数量', '20')
   await confirm(page, '确认转赠')
-  await press(page, '123456')
+  await pressKeys(page, '123456')
   await page.getByRole('button', { name: '查看转赠明细' }).click()
   await expect(page.locator('.record').first()).toContainText('转赠数量：20.00')
-  await page.waitForTimeout(600)
+  await page.clock.fastForward(600)
   await page.goBack()
   await expect(top(page).getByText('可用燃料')).toBeVisible()
 })
 
 test('green points unlocked from a wallet stand in their ledger', async ({ page }) => {
   await open(page, 'wallet/green/unlock?id=30', members.signed)
-  await enter(page, '解锁数量', '9999')
+  await enterAmount(page, '解锁数量', '9999')
   await page.getByRole('button', { name: '确认解锁' }).click()
   await expect(page.getByText('可解锁数量不足')).toBeVisible()
   await page.getByLabel('解锁数量').click()
   for (const _ of '999') await top(page).locator('.van-key--delete').tap()
   await top(page).getByRole('button', { name: '确认', exact: true }).click()
   await confirm(page, '确认解锁')
-  await press(page, '123456')
+  await pressKeys(page, '123456')
   await expect(page.getByText('解锁提交成功')).toBeVisible()
   await open(page, 'wallet/green/index')
   await expect(page.locator('.entry').first()).toContainText('+9.00')
@@ -191,4 +194,91 @@ test('a typed amount is checked against what the member has, and a typed passwor
   }
   await open(page, 'fuel/records/exchange')
   await expect(page.locator('.entry').first()).toContainText('30.00')
+})
+
+/** Opens the exchange whose password stands in the form, filled in all but the amount. */
+async function fillExchange(page: Page) {
+  await open(page, 'xiaofei/exchange/apply', members.signed)
+  await page.getByText('请选择我的兑换钱包').click()
+  await page.getByRole('radio').first().click()
+  await page.getByLabel('交易密码').fill('123456')
+}
+
+test('where no popup shows the costs, a tap made before they came sends nothing', async ({ page }) => {
+  const posts = listen(page, 'e_shop.expense_to_e_credit')
+  await fillExchange(page)
+  const release = await hold(page, 'e_shop.expense_to_e_credit_detail', ({ change_num }) => change_num === '12')
+  await page.getByLabel('兑换E仓单').fill('12')
+  await page.getByRole('button', { name: '申请兑换' }).click()
+  await release()
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await expect(page.getByText('￥0.36')).toBeVisible()
+  expect(posts).toHaveLength(0)
+
+  await page.getByRole('button', { name: '申请兑换' }).click()
+  await expect(page.getByText('兑换申请提交成功')).toBeVisible()
+  expect(posts).toHaveLength(1)
+})
+
+test('nothing is posted behind the error panel of a refused preview', async ({ page }) => {
+  const posts = listen(page, 'e_shop.expense_to_e_credit')
+  await fillExchange(page)
+  await expect(page.locator('[aria-busy=true]')).toHaveCount(0)
+  await refuse(page, 'e_shop.expense_to_e_credit_detail', '今日兑换已结束')
+  const release = await hold(page, 'e_shop.expense_to_e_credit_detail')
+  await page.getByLabel('兑换E仓单').fill('12')
+  await page.getByRole('button', { name: '申请兑换' }).click()
+  await release()
+  await expect(page.getByText('今日兑换已结束')).toBeVisible()
+  await top(page).locator('form').dispatchEvent('submit')
+  await flush(page)
+  expect(posts).toHaveLength(0)
+})
+
+test('a wallet that has vanished from the list is no longer chosen', async ({ page }) => {
+  await fillGift(page, '10')
+  await answer(page, 'member.wallet.get_credit_list', { list: [] })
+  await page.getByText('更换我的转增钱包').click()
+  await expect(page.getByText('请选择我的转增钱包')).toBeVisible()
+  await page.getByRole('button', { name: '确认转赠' }).click()
+  await expect(page.getByText('请选择转增钱包')).toBeVisible()
+})
+
+test('a channel whose code is "0" can be used', async ({ page }) => {
+  const gifts = listen(page, 'member.bestow')
+  await amend(page, 'member.bestow_detail', ({ detail }) => (detail.e_credit_channel[0].channel_type = '0'))
+  await fillGift(page, '1', 'tcangdan/gift/apply')
+  await page.getByRole('radio', { name: '普通转赠' }).click()
+  await page.getByRole('button', { name: '确认转赠' }).click()
+  await enterTradePassword(page)
+  await expect.poll(() => gifts).toMatchObject([{ channel_type: '0' }])
+})
+
+test('a refused preview leaves the notes of the last one that was answered', async ({ page }) => {
+  const route = 'member.e_credit_to_credit1_info'
+  await open(page, 'tcangdan/exchange/apply', members.signed)
+  await expect(page.getByText('手续费：3.00%')).toBeVisible()
+  await amend(page, route, ({ info }) => (info.fee_ratio = '4.50'))
+  await enterAmount(page, 'E仓单转换数量', '10')
+  await expect(page.getByText('￥0.30')).toBeVisible()
+  await refuse(page, route)
+  await enterAmount(page, 'E仓单转换数量', '0')
+  await expect(page.getByText('￥0.00')).toBeVisible()
+  await expect(page.getByText('手续费：4.50%')).toBeVisible()
+})
+
+test('the withdrawal form works before its slow loads have answered, and is silent about a refused one', async ({
+  page,
+}) => {
+  await hold(page, 'member.get_sys_qs')
+  await hold(page, 'member.check_withdraw')
+  await open(page, 'credit/withdraw', members.signed)
+  await enterAmount(page, '提现金额', '20')
+  await refuse(page, 'member.get_userinfo', '系统繁忙')
+  const reloaded = page.waitForResponse('**/*r=member.get_userinfo')
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await expect(page.getByText('提现申请提交成功')).toBeVisible()
+  await reloaded
+  await flush(page)
+  await expect(page.getByText(/系统繁忙|网络不给力/)).toHaveCount(0)
 })
