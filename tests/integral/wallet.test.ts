@@ -87,7 +87,7 @@ test('a pledge release is posted once and listed, and its payments open from an 
   await button(page, '质押释放').first().click()
   const amount = page.getByPlaceholder('请输入质押释放数量')
   await amount.fill('1.234')
-  await amount.press('Enter')
+  await button(page, '提交申请').click()
   await expect(page.getByText('请输入正确的质押释放数量')).toBeVisible()
   await amount.fill('12')
   await button(page, '提交申请').dblclick()
