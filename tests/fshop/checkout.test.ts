@@ -2,13 +2,11 @@ import type { Page } from '@playwright/test'
 import {
   amend,
   answer,
-  askMall,
   balanceOf,
   doubleTap,
   enterTradePassword,
   expect,
   listen,
-  logIn,
   members,
   open,
   test,
@@ -53,9 +51,7 @@ test('an order goes to the chosen address and is paid with E receipts, after a w
 
 test('the selected lines of the cart are ordered without naming them', async ({ page }) => {
   const orders = listen(page, 'f_shop.order.create')
-  await logIn(page, members.signed)
-  await askMall(page, 'f_shop.cart.select', { id: 'all', select: 1 })
-  await open(page, 'fshop/order/confirm?cart=1')
+  await open(page, 'fshop/order/confirm?cart=1', members.signed)
   await button(page, '确认').click()
   await expect(title(page)).toHaveText('支付订单')
   expect(orders).toEqual([{ remark: '', address_id: '300' }])

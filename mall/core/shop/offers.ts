@@ -76,6 +76,8 @@ export function gainsOf(item: Goods, price: number) {
     credit1: amount(asset === 1 ? share(price, 2) : 0),
     fuel: amount(asset === 2 ? share(price, 1) : 0),
     give_f_expense_credit_price: amount(specialOf(item).dezo ? share(price, 10) : 0),
+    e_special_expense_credit_price: amount(specialOf(item).egtequ ? share(price, 30) : 0),
+    e_special_credit_tq: amount(specialOf(item).egtequ ? share(price, 10) : 0),
   }
 }
 
