@@ -15,7 +15,8 @@ export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
   timeout: 60_000,
-  use: { ...devices['Pixel 7'], launchOptions: { executablePath: browserPath() } },
+  // Without a graphics card, the phone's own pixel density would cost seven times the drawing.
+  use: { ...devices['Pixel 7'], deviceScaleFactor: 1, launchOptions: { executablePath: browserPath() } },
   projects: [
     { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
     { name: 'parts', testMatch: parts, use: { baseURL: workbench } },
