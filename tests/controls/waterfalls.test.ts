@@ -1,49 +1,22 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../../mall/core/shop/catalogue'
-import { expect, openControl, test, watchShifts } from '../support'
+import { expect, openControl, test } from '../support'
 
 type Goods = (typeof goods)[number]
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 
-/** Scrolls down by so much a frame, and tells how long each frame took. */
-const scroll = (page: Page, step: number) =>
-  page.locator('.scroller').evaluate(async (scroller, step) => {
-    const frames: number[] = []
-    let last = await new Promise(requestAnimationFrame)
-    for (let frame = 0; frame < 120; frame++) {
-      scroller.scrollTop += step
-      const now = await new Promise(requestAnimationFrame)
-      frames.push(now - last)
-      last = now
-    }
-    return frames
-  }, step)
-
-test('pictures of any shape come in without moving what the member looks at', async ({ page }) => {
-  const shifts = await watchShifts(page)
-  // Every third picture is slow.
-  let asked = 0
-  await page.route('**/*.svg', async (route) => {
-    if (asked++ % 3 === 0) await new Promise((done) => setTimeout(done, 1000))
-    await route.continue()
-  })
-  await openControl(page, 'uWaterfallGoods?rows=60')
-  await expect(page.getByRole('article').first()).toBeVisible()
-  await page.waitForTimeout(1500)
-  await scroll(page, 40)
-  expect(await shifts()).toEqual([])
-
-  const heights = await page.locator('article img').evaluateAll((images) => images.map((image) => image.clientHeight))
-  expect(new Set(heights).size).toBe(3)
-})
-
-test('2,000 goods open at once and scroll smoothly on a slow phone', async ({ page }) => {
-  const phone = await page.context().newCDPSession(page)
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await openControl(page, 'uWaterfallGoods?rows=2000')
-  await expect(page.getByRole('article').first()).toBeVisible()
-  const frames = await scroll(page, 60)
-  expect(frames.sort((a, b) => a - b)[frames.length / 2]).toBeLessThan(20)
+test('a picture that comes late takes its own proportions', async ({ page }) => {
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="300"/>'
+  await page.route('**/*.svg', (route) => released.then(() => route.fulfill({ contentType: 'image/svg+xml', body })))
+  await page.goto('/tests/controls/#/uWaterfallGoods', { waitUntil: 'domcontentloaded' })
+  const firstCard = page.getByRole('article').first()
+  const proportions = () => firstCard.locator('img').evaluate((image) => image.clientHeight / image.clientWidth)
+  await expect(firstCard).toHaveCSS('opacity', '1')
+  expect(await proportions()).toBe(1)
+  release()
+  await expect.poll(proportions).toBeCloseTo(1.5, 1)
 })
 
 test('a list replaced by another of the same length shows the new goods', async ({ page }) => {

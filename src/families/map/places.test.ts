@@ -1,7 +1,5 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { distanceText, toPlace } from './places'
-
-vi.mock('@/app/handover', () => ({}))
 
 test.each([
   [523, '523米'],

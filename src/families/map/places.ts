@@ -1,9 +1,8 @@
 import { ref } from 'vue'
-import { handover } from '@/app/handover'
+import { handover, handoverKey } from '@/app/handover'
 import { isSame, numberOf, type Amount, type Id } from '@/app/values'
 import { locate } from '@/device/position'
 import type { Point } from '@/device/shell'
-import { stored } from '@/device/storage'
 
 /** A named place as the server lists it. */
 export interface MapPlace {
@@ -17,9 +16,9 @@ export interface MapPlace {
 }
 
 /** The place that the member confirmed last. */
-export const MapSelectedPoints = stored<MapPlace>('MapSelectedPoints')
+export const MapSelectedPoints = handoverKey<MapPlace>('MapSelectedPoints')
 /** The search result that the map is to move to. */
-export const MapSearchPoints = stored<MapPlace>('MapSearchPoints')
+export const MapSearchPoints = handoverKey<MapPlace>('MapSearchPoints')
 
 export const markerIcon = '/static/images/address/mark_app.png'
 
