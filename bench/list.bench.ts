@@ -36,7 +36,11 @@ test('a waterfall of goods, scrolled fast on a slow phone', async ({ browser }) 
   server.close()
 })
 
-async function measureScroll(name: string, direction: 1 | -1, { browser, page, phone }: { browser: Browser; page: Page; phone: CDPSession }) {
+async function measureScroll(
+  name: string,
+  direction: 1 | -1,
+  { browser, page, phone }: { browser: Browser; page: Page; phone: CDPSession },
+) {
   await phone.send('Emulation.setCPUThrottlingRate', { rate: cpuSlowdown })
   await browser.startTracing(page, { categories: ['benchmark'] })
   const swipe = { x: 200, y: 400, speed: 6000, gestureSourceType: 'mouse' as const }

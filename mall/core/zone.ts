@@ -18,7 +18,7 @@ export interface Zone {
   nav?: { title: string; icon: string; link: string }[]
   /** Slides on the home tab. */
   banners?: { thumb: string; link: string }[]
-  /** Links to screens that only the server leads to: `{ 团购: { 燃料市场: 'collect/market' } }`. */
+  /** Links to screens that only the server leads to: `{ 团购: { 团购收益: 'collect/income' } }`. */
   menu?: Record<string, Record<string, string>>
   /** Pages and files under /app/, /app_upload/ or /default_imgs/. */
   pages?: Hono<any>

@@ -12,7 +12,9 @@ function placesNear(lat: string, lng: string, blocks: number) {
 }
 
 const routes: Routes = {
-  'merch.list.getaddress': requires(['lat', 'lng'], ({ lat, lng }) => done({ pois: placesNear(lat, lng, 2).slice(0, 10) })),
+  'merch.list.getaddress': requires(['lat', 'lng'], ({ lat, lng }) =>
+    done({ pois: placesNear(lat, lng, 2).slice(0, 10) }),
+  ),
 
   'merch.list.search_address': requires(['lat', 'lng', 'keyword'], ({ lat, lng, keyword }) => {
     const matches = placesNear(lat, lng, 15).filter(({ title, address }) => (title + address).includes(keyword))

@@ -10,7 +10,8 @@ const names = '榕城 澜禾 闽都 温泉 左海 屏山 金泉 朝阳 安泰 �
 const kinds = '花园 大厦 广场 小区 公园 市场 酒店 小学 超市 医院 公寓'.split(' ')
 
 /** The same number for the same block. */
-const hash = (column: number, row: number) => Math.imul(Math.imul(column, 73856093) ^ Math.imul(row, 19349663), 2654435761) >>> 9
+const hash = (column: number, row: number) =>
+  Math.imul(Math.imul(column, 73856093) ^ Math.imul(row, 19349663), 2654435761) >>> 9
 const pick = (list: string[], index: number) => list[index % list.length]!
 
 /** Where a street runs; blocks differ in size. */
@@ -36,7 +37,9 @@ const range = (from: number, to: number) => Array.from({ length: to - from + 1 }
 export function placesAround({ lat, lng }: { lat: number; lng: number }, blocks: number) {
   const column = Math.floor((((lng + 180) / 360) * WORLD) / BLOCK)
   const row = Math.floor((((1 - Math.asinh(Math.tan((lat * Math.PI) / 180)) / Math.PI) / 2) * WORLD) / BLOCK)
-  return range(column - blocks, column + blocks).flatMap((x) => range(row - blocks, row + blocks).map((y) => placeOf(x, y)))
+  return range(column - blocks, column + blocks).flatMap((x) =>
+    range(row - blocks, row + blocks).map((y) => placeOf(x, y)),
+  )
 }
 
 export function drawTile(zoom: number, tileX: number, tileY: number) {
@@ -62,12 +65,22 @@ function drawBlock(column: number, row: number, left: number, top: number) {
 
   const title = titleOf(column, row)
   const isPark = title.endsWith('公园')
-  const mainRoads = [row % 4 ? '' : rect(x, y - 7, width, 14, '#ffe9b0'), column % 5 ? '' : rect(x - 7, y - 7, 14, height, '#ffe9b0')]
+  const mainRoads = [
+    row % 4 ? '' : rect(x, y - 7, width, 14, '#ffe9b0'),
+    column % 5 ? '' : rect(x - 7, y - 7, 14, height, '#ffe9b0'),
+  ]
   const houses = range(0, 5)
     .filter((lot) => (hash(column, row) >> lot) % 4)
     .map((lot) => {
       const lotWidth = (width - 26) / 3
-      return rect(x + 16 + (lot % 3) * lotWidth, lot < 3 ? y + 16 : y + height * 0.78 - 16, lotWidth - 6, height * 0.22, '#e2dfd8', 2)
+      return rect(
+        x + 16 + (lot % 3) * lotWidth,
+        lot < 3 ? y + 16 : y + height * 0.78 - 16,
+        lotWidth - 6,
+        height * 0.22,
+        '#e2dfd8',
+        2,
+      )
     })
   const lake = rect(x + 22, y + height * 0.62, width * 0.5, height * 0.22, '#b5d9f5', 14)
   return {

@@ -18,7 +18,8 @@ async function expectSecondTapIgnored(target: Locator, afterFirstTap: () => Prom
   await afterFirstTap()
   const reached = await page.evaluateHandle(() => {
     const events: string[] = []
-    for (const type of ['touchend', 'click']) document.getElementById('app')!.addEventListener(type, () => events.push(type), true)
+    for (const type of ['touchend', 'click'])
+      document.getElementById('app')!.addEventListener(type, () => events.push(type), true)
     return events
   })
   await tap()

@@ -1,6 +1,8 @@
 import { expect, HOUR, MINUTE, openControl, test } from '../support'
 
-test('a countdown is right after sleep, restarts with a reload, and ends once, when its screen shows', async ({ page }) => {
+test('a countdown is right after sleep, restarts with a reload, and ends once, when its screen shows', async ({
+  page,
+}) => {
   await page.clock.install()
   await openControl(page, 'Countdown')
   const timers = page.getByRole('timer')

@@ -55,7 +55,10 @@ test('the map starts at the last choice, not at a search that a killed applicati
   await store(page, 'MapSearchPoints', { id: 9, location: { lat: 39.9, lng: 116.4 } })
   await answer(page, 'merch.list.getaddress', { pois })
   const latitudes: (string | null)[] = []
-  page.on('request', (request) => request.url().includes('getaddress') && latitudes.push(new URL(request.url()).searchParams.get('lat')))
+  page.on(
+    'request',
+    (request) => request.url().includes('getaddress') && latitudes.push(new URL(request.url()).searchParams.get('lat')),
+  )
   await open(page, 'address/map')
   await expect(page.getByRole('radio')).toHaveText(['<b>丙</b>', '甲', '乙'])
   await expect(page.getByRole('radio').first()).toBeChecked()
@@ -98,7 +101,12 @@ test('the regions without delivery come from the mall of the goods and can be fi
   await open(page, 'address/bufa?id=5&type=1')
   await expect(page.getByText('加载中...')).toBeVisible()
   await release()
-  for (const [keyword, count] of [['广东', 1], ['广', 2], ['海南', 0], ['', 3]] as const) {
+  for (const [keyword, count] of [
+    ['广东', 1],
+    ['广', 2],
+    ['海南', 0],
+    ['', 3],
+  ] as const) {
     await page.getByPlaceholder('输入关键词搜索地区').fill(keyword)
     await expect(page.getByRole('listitem')).toHaveCount(count)
   }
