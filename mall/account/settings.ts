@@ -30,6 +30,14 @@ const tel = 'tel=13800000003'
 
 export default defineZone({
   routes,
-  menu: { 账户: { 我的足迹: 'mine/footprint', 下载APP: 'mine/app', 安卓下载页: 'mine/bidapp' } },
+  menu: {
+    账户: {
+      我的足迹: 'mine/footprint',
+      下载APP: 'mine/app',
+      安卓下载页: 'mine/bidapp',
+      我的提货券: 'empty/empty',
+      营业执照: 'store/license',
+    },
+  },
   samples: { 'mine/mobile': tel, 'destory/destory': tel, 'destory/detail': tel },
 })

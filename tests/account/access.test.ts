@@ -22,3 +22,10 @@ test('each gate stands before the member who needs it, leaves the tabs in reach 
     await expect(top(page).getByText(leads).first()).toBeVisible()
   }
 })
+
+test('cancelling the gate of a screen goes back to the one beneath', async ({ page }) => {
+  await open(page, 'more/index')
+  await top(page).getByRole('button', { name: 'E购' }).click()
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(top(page).getByRole('heading', { name: '更多功能' })).toBeVisible()
+})

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { amend, answer, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import { submitLogin } from './logIn'
 
 const stored = (page: Page, key: string) => page.evaluate((key) => JSON.parse(localStorage[key] ?? 'null'), key)
 const goTo = (page: Page, screen: string) => page.evaluate((screen) => (location.hash = `#/pages/${screen}`), screen)
@@ -12,9 +13,7 @@ async function logOut(page: Page) {
 
 async function logInBy(page: Page, mobile: string) {
   await top(page).getByRole('button', { name: '您还没有登录' }).click()
-  await top(page).getByPlaceholder('输入手机号').fill(mobile)
-  await top(page).getByPlaceholder('输入密码').fill('123456')
-  await top(page).getByRole('button', { name: '登录', exact: true }).click()
+  await submitLogin(page, mobile)
   await expect(top(page).getByRole('button', { name: '退出登录' })).toBeVisible()
 }
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { askMall, codeOn, doubleTap, expect, flush, listen, members, open, refuse, test, top } from '../support'
+import { submitLogin } from './logIn'
 
 const picture = {
   name: 'face.gif',
@@ -13,12 +14,6 @@ async function fillCode(page: Page, mobile: string) {
   await expect(page.getByText('手机验证码发送成功')).toBeVisible()
   const field = top(page).getByPlaceholder('验证码')
   await field.fill(await codeOn(page, mobile))
-}
-
-async function logInBy(page: Page, mobile: string) {
-  await top(page).getByPlaceholder('输入手机号', { exact: true }).fill(mobile)
-  await top(page).getByPlaceholder('输入密码', { exact: true }).fill('123456')
-  await top(page).getByRole('button', { name: '登录', exact: true }).click()
 }
 
 test('a save waits for the new picture, and picture and nickname are there on reopening', async ({ page }) => {
@@ -80,7 +75,7 @@ test('a member changes the number and logs in with the new one', async ({ page }
   const changes = listen(page, 'member.bind')
   await changeNumber(page, '13922223333')
   await expect(page.getByText('更换绑定成功')).toBeVisible()
-  await logInBy(page, '13922223333')
+  await submitLogin(page, '13922223333')
   await expect(top(page).getByText('13922223333')).toBeVisible()
   expect(changes).toHaveLength(1)
 })
@@ -107,7 +102,7 @@ test('a cancelled account is logged out and gone', async ({ page }) => {
   await button(page, '立即注销').click()
   await expect(page.getByText('账户注销成功')).toBeVisible()
   expect(await page.evaluate(() => [localStorage.UserState, localStorage.TradeState])).toEqual(['0', '0'])
-  await logInBy(page, members.verified)
+  await submitLogin(page, members.verified)
   await expect(page.getByText('该手机号尚未注册')).toBeVisible()
 })
 

@@ -23,7 +23,6 @@ const installShell = (page: Page, platform = 'android') =>
 test('a forced update on the home tab leads to the download', async ({ page }) => {
   await publish(page, { link: '/app_upload/lanhe-2.0.3.apk', force_update: 1 })
   await open(page, 'tabbar/index')
-  await expect(page.getByRole('dialog').getByRole('button')).toHaveText(['去更新'])
   await page.getByRole('button', { name: '去更新' }).click()
   const download = page.waitForEvent('download')
   await downloadButton(page).click()

@@ -1,4 +1,3 @@
-import { picture } from '../pictures/pictures.ts'
 import { shops } from './catalogue.ts'
 
 /** The stores in which a shop hands out what was ordered. */
@@ -18,7 +17,6 @@ export const stores = shops.flatMap(({ id: merchid, merchname, province, city, m
     detailed: '',
     tel: mobile,
     logo,
-    license: picture('scroll+classical-building', 'wide'),
     ...place,
   })),
 )
