@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { createRequire } from 'node:module'
+import nodeModule from 'node:module' // no named import: the controls' workbench loads this file in a browser
 import { banners, drawBanner, forms } from './banners.ts'
 import { platform, stand, svg, type Place, type Things } from './drawing.ts'
 
@@ -105,7 +105,7 @@ const cache = new Map<string, string>()
 
 export const pictures = new Hono().get(`${root}/:kind/:file{.+\\.svg}`, (c) => {
   // Loaded with the first picture: the set is large.
-  icons = createRequire(import.meta.url)('@iconify-json/noto/icons.json').icons
+  icons = nodeModule.createRequire(import.meta.url)('@iconify-json/noto/icons.json').icons
   const [name = '', variant = ''] = c.req.param('file').split('.')
   const picture = cache.get(c.req.path) || draw(c.req.param('kind'), name, variant)
   if (!picture) return c.notFound()
