@@ -52,7 +52,7 @@ test('another version is offered on every visit, and a forced one can not be put
   await expect(page.getByText('更快')).toBeVisible()
   await expect(page.getByRole('button', { name: '取消' })).toHaveCount(0)
   await page.getByRole('button', { name: '去更新' }).click()
-  await expect(top(page).getByRole('heading', { name: '版本检测' })).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '版本更新' })).toBeVisible()
   await page.goBack()
   await expect(page.getByText('更新提示')).toBeVisible()
   expect(await page.title()).not.toBe('1')
