@@ -18,6 +18,11 @@ import { byShop, cancel, canUnlock, ordersOf, stores, type Order } from '../core
 
 const names = { '-1': '已关闭', 0: '待付款', 1: '待发货', 2: '待收货', 3: '已完成' }
 
+function zoneCode({ hui_shop_type, e_special, lines }: Order) {
+  if (hui_shop_type !== undefined) return 3
+  return e_special ? 2 : Number(!!lines[0]!.region_type)
+}
+
 /** An order as the list and the detail read it. */
 function orderRow(order: Order) {
   const { lines, refund: _, reviewed, deducted, parcels, status, ...more } = order
@@ -27,7 +32,7 @@ function orderRow(order: Order) {
     ...deducted,
     status,
     statusstr: waits ? '待使用' : names[status],
-    is_e_shop: order.hui_shop_type === undefined ? Number(!!lines[0]!.region_type) : 3,
+    is_e_shop: zoneCode(order),
     region_type: lines[0]!.region_type,
     region_text: lines[0]!.region_text,
     goods: byShop(lines).map(({ shop, list }) => ({ shopname: shop.merchname, goods: list })),
