@@ -1,5 +1,5 @@
-import { amount, cents, defineZone, done, page } from '../core/index.ts'
-import { goods, goodsById, goodsCard, searchGoods, specialOf } from '../core/shop/index.ts'
+import { defineZone, done, page } from '../core/index.ts'
+import { goods, goodsCard, searchGoods, specialOf } from '../core/shop/index.ts'
 
 const zoneGoods = goods.filter((item) => specialOf(item).egtequ)
 
@@ -18,15 +18,6 @@ export default defineZone({
       },
     },
   ],
-
-  extend: {
-    'goods.detail.getdetail'(result, { id = '' }) {
-      const item = goodsById(id)!
-      if (!specialOf(item).egtequ) return
-      result.goods.e_special_expense_credit_price = amount(Math.round(cents(item.minprice) * 0.3))
-      result.goods.e_special_credit_tq = amount(Math.round(cents(item.minprice) * 0.1))
-    },
-  },
 
   samples: { 'egtequ/goods/goods': `id=${zoneGoods.find(({ options }) => options.length)!.id}` },
 })

@@ -18,10 +18,10 @@ export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: S
   const fare = shallowRef<FareReply>()
   const confirmation = useConfirmation<CheckoutPreview>('order.create.uni', fields, { loadCosts })
 
-  /** A part of the preview's `createInfo` as JSON text: it goes back exactly as the server wrote it. */
+  /** A part of the preview's `createInfo` as JSON text: it goes back as the server wrote it, or empty. */
   function echo(part: 'goods' | 'goods_dispatch' | 'merchs' | 'coupon_goods') {
     const { createInfo } = rawOf<{ createInfo?: Record<string, unknown> }>(confirmation.preview!)
-    return JSON.stringify(createInfo?.[part] ?? (part === 'goods_dispatch' ? '' : []))
+    return JSON.stringify(createInfo?.[part] || (part === 'goods_dispatch' ? '' : []))
   }
 
   async function loadCosts({ goodsprice, createInfo }: CheckoutPreview, request: CostsRequest): Promise<unknown> {
