@@ -80,7 +80,7 @@ test('without a position or places the map still shows, and a drag tries again',
 
 test('the host takes messages only from its own frame, and only a place as a place', async ({ page }) => {
   await openFromHome(page, `address/app?${point}`)
-  await expect(frameOf(page).getByRole('radio').first()).toBeVisible()
+  await frameOf(page).getByRole('radio').first().waitFor()
   await page.evaluate(() => postMessage([{ action: 'submit', detail: { title: '别处' } }], '*'))
   await frameOf(page).evaluate(() => parent.postMessage([{ action: 'submit', detail: '不是地点' }], '*'))
   await expect(page).toHaveURL(/tabbar\/index/)
@@ -89,6 +89,7 @@ test('the host takes messages only from its own frame, and only a place as a pla
 
 test('navigation shows the place whatever its name holds, and leads back', async ({ page }) => {
   await openFromHome(page, `address/gothere?${point}&name=${encodeURIComponent('A&B #1店')}&address=东街84号`)
+  await frameOf(page).waitFor() // the frame starts a second copy of the application
   await expect(frameOf(page).getByRole('tooltip')).toHaveText('A&B #1店')
   await expect(frameOf(page).getByText('东街84号')).toBeVisible()
   await frameOf(page).getByRole('button', { name: '返回' }).click()
