@@ -1,11 +1,19 @@
+import { expect, test as base } from '@playwright/test'
 import { existsSync } from 'node:fs'
 import { loadZones } from '../../mall/core/loadZones'
 import { fromZones, type Sample } from '../../mall/core/zone'
 import { titles } from '../../src/screens/titles'
-import { expect, test } from '../support'
 import { createWalker, type EmptyLists } from '../support/walker'
 
 // Opens every screen at the samples that the mall's zones give. One folder: `playwright test walk -g ' fuel/'`.
+
+/** One page serves all folders of a worker: starting the application costs more than opening a screen. */
+const test = base.extend<object, { visit: Awaited<ReturnType<typeof createWalker>> }>({
+  visit: [
+    async ({ browser }, use, { project }) => use(await createWalker(await browser.newPage(project.use))),
+    { scope: 'worker' },
+  ],
+})
 
 await loadZones()
 const samples = fromZones('samples').flatMap((byScreen) => Object.entries(byScreen))
@@ -22,11 +30,6 @@ test('every sample belongs to a declared screen', () => {
   expect(samples.map(([screen]) => screen).filter((screen) => !declared.includes(screen))).toEqual([])
 })
 
-const walks: [promise: string, lists: EmptyLists][] = [
-  ['open with their data', 'none'],
-  ['survive replies whose lists are false', 'all'],
-]
-
 for (const [folder, names] of Object.entries(titles)) {
   const stops = Object.keys(names)
     .map((name) => `${folder}/${name}`)
@@ -34,19 +37,25 @@ for (const [folder, names] of Object.entries(titles)) {
     .flatMap((screen) => samplesOf(screen).map((sample) => ({ screen, sample })))
   if (!stops.length) continue
 
-  for (const [promise, lists] of walks)
-    test(`the screens of ${folder}/ ${promise}`, async ({ page }) => {
-      test.setTimeout(60_000 + stops.length * 5000)
-      const visit = await createWalker(page)
-      const found: string[] = []
-      async function check(screen: string, sample: Sample, lists: EmptyLists) {
+  test(`the screens of ${folder}/ open with their data, and with every list as false`, async ({ visit }) => {
+    test.setTimeout(60_000 + stops.length * 15_000)
+    const found: string[] = []
+
+    async function walk(route: typeof stops, lists: EmptyLists) {
+      const withInnerLists = []
+      for (const { screen, sample } of route) {
         const { faults, hasInnerLists } = await visit(screen, sample, lists)
-        const name = `${screen}${sample.query ? `?${sample.query}` : ''}${lists === 'inner' ? ' (lists in rows)' : ''}`
-        found.push(...faults.map((fault) => `${name}: ${fault}`))
-        // An outer list that is false hides the lists in its rows, so these get a visit of their own.
-        if (lists === 'all' && hasInnerLists) await check(screen, sample, 'inner')
+        const url = sample.query ? `${screen}?${sample.query}` : screen
+        found.push(...faults.map((fault) => `${url}${lists === 'none' ? '' : ` (${lists} lists false)`}: ${fault}`))
+        if (hasInnerLists) withInnerLists.push({ screen, sample })
       }
-      for (const { screen, sample } of stops) await check(screen, sample, lists)
-      expect(found).toEqual([])
-    })
+      return withInnerLists
+    }
+
+    const withInnerLists = await walk(stops, 'none')
+    await walk(stops, 'all')
+    // An outer list that is false hides the lists in its rows, so these get a walk of their own.
+    await walk(withInnerLists, 'inner')
+    expect(found).toEqual([])
+  })
 }

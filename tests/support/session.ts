@@ -1,10 +1,14 @@
 import { test as base, type Page } from '@playwright/test'
 
 /** A member who has agreed to the terms before, on a phone set to less motion. */
+export async function preparePhone(page: Page) {
+  await page.addInitScript(() => localStorage.setItem('PrivacyAgreed', '1'))
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+}
+
 export const test = base.extend({
   page: async ({ page }, use) => {
-    await page.addInitScript(() => localStorage.setItem('PrivacyAgreed', '1'))
-    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await preparePhone(page)
     await use(page)
   },
 })

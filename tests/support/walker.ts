@@ -2,7 +2,7 @@ import type { Page, Request } from '@playwright/test'
 import { MISSING_FIELD, UNKNOWN_ROUTE } from '../../mall/core/reply'
 import type { Sample } from '../../mall/core/zone'
 import { top } from './screens'
-import { askMall, logIn, members } from './session'
+import { askMall, logIn, members, preparePhone } from './session'
 
 /** Which lists of the replies arrive as `false`: none, all, or those inside the rows of other lists. */
 export type EmptyLists = 'none' | 'all' | 'inner'
@@ -86,6 +86,7 @@ export async function createWalker(page: Page) {
   page.on('requestfinished', (request) => scripts.delete(request))
   page.on('requestfailed', (request) => scripts.delete(request))
   await page.addInitScript(installProbe)
+  await preparePhone(page)
 
   async function settle() {
     do await page.evaluate(quietFrames)
@@ -95,6 +96,7 @@ export async function createWalker(page: Page) {
 
   /** Whom the running application belongs to; nobody when the next screen needs a fresh start. */
   let runningAs: string | undefined
+  let openScreens = 0
 
   /** A start is the slow part, so one running application opens as many screens as it can. */
   async function restart(member: string, storage: Sample['storage'] = {}) {
@@ -106,6 +108,7 @@ export async function createWalker(page: Page) {
     }, storage)
     await (member ? logIn(page, member) : askMall(page, 'account.logout'))
     runningAs = member
+    openScreens = 0
   }
 
   const useLists = (emptyLists: EmptyLists) =>
@@ -123,8 +126,10 @@ export async function createWalker(page: Page) {
 
   async function open(screen: string, { query, member = members.signed, storage, via }: Sample, lists: EmptyLists) {
     const [url, ...taps] = via ?? [query ? `${screen}?${query}` : screen]
-    const isOpen = page.url().includes(`#/pages/${url}`)
-    if (member !== runningAs || storage || isOpen) await restart(member, storage)
+    // Tab screens stay alive, so only a fresh start loads them anew.
+    const needsRestart = member !== runningAs || storage || url.startsWith('tabbar/') || ++openScreens > 30
+    if (needsRestart) await restart(member, storage)
+    else if (page.url().endsWith(`#/pages/${url}`)) await goTo(url === 'more/index' ? 'pact/policy' : 'more/index')
     if (storage) runningAs = undefined
     await useLists(taps.length ? 'none' : lists)
     await goTo(url)
@@ -155,7 +160,7 @@ export async function createWalker(page: Page) {
       if (seen.errorPanel) faults.push(`error panel "${seen.errorPanel}"`)
       if (seen.path !== `/pages/${screen}`) faults.push(`leads away to ${seen.path}`)
     }
-    if (faults.length) runningAs = undefined
+    if (errors.length || seen.isBlank) runningAs = undefined
     return { faults: [...new Set(faults)], hasInnerLists: seen.sawInnerList }
   }
 }
