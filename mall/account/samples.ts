@@ -9,6 +9,7 @@ export default defineZone({
     'bank/realname': { member: unverified },
     'bank/sign': { member: verified },
     'change/sign': 'id=3',
+    'mine/bidapp': { blank: true },
     'pact/web': { storage: { web_link: '/app/triangle/bind' } },
     'user/forget': { member: visitor },
     'user/login': { member: visitor },

@@ -116,7 +116,7 @@ test('a swipe from the edge takes the screen along, and closes it past a third',
     await page.mouse.move(3, 400)
     await page.mouse.down()
     await page.mouse.move(to, 400, { steps: 10 })
-    await page.waitForTimeout(300)
+    await page.waitForTimeout(300) // a slow drag: a quick flick would close the screen at any distance
     await page.mouse.up()
   }
   await swipe(60)

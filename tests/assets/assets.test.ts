@@ -1,5 +1,17 @@
-import type { Page } from '@playwright/test'
-import { expect, members, open, test, top } from '../support'
+import {
+  balanceOf,
+  doubleTap,
+  dropReply,
+  enterAmount,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  test,
+  top,
+} from '../support'
 
 test('gifts are offered to whoever may give, and to nobody on the transfer blacklist', async ({ page }) => {
   for (const [home, records] of [
@@ -26,59 +38,52 @@ test('the releases of the zone that the member came from are a tap away', async 
   await expect(top(page).getByRole('tab', { name: 'E购特区' })).toHaveAttribute('aria-selected', 'true')
 })
 
-/** Types an amount to withdraw. */
-async function type(page: Page, amount: string) {
-  await page.getByLabel('提现金额').click()
-  for (const key of amount) await top(page).getByRole('button', { name: key, exact: true }).click()
-  await top(page).getByRole('button', { name: '确定' }).click()
-}
+const yuan = (cents: number) => (cents / 100).toFixed(2)
 
 test('money withdrawn goes once, at the fee that was shown, and is missing from the balance', async ({ page }) => {
-  let sent = 0
-  await page.route('**/*withdraw_to_bank', async (route) => {
-    sent++
-    await page.waitForTimeout(300)
-    await route.continue()
-  })
+  const sent = listen(page, 'member.withdraw_to_bank')
+  const release = await hold(page, 'member.withdraw_to_bank')
   await open(page, 'credit/credit', members.signed)
-  await expect(page.getByText('4751.19')).toBeVisible()
+  const before = await balanceOf(page, 'credit2')
+  await expect(page.getByText(yuan(before))).toBeVisible()
   await page.getByText('提现', { exact: true }).click()
 
-  await type(page, '1000')
+  await enterAmount(page, '提现金额', '1000')
   await expect(page.getByText('￥994')).toBeVisible()
   await expect(page.getByText('手续费合计：6元')).toBeVisible()
   const button = page.getByRole('button', { name: '确认提现' })
-  await button.dblclick()
+  await doubleTap(button)
+  await flush(page)
+  await release()
   await expect(page.getByText('提现申请提交成功')).toBeVisible()
   await expect(page.getByText('请输入提现数量')).toBeVisible()
   await expect(button).toBeEnabled()
   await button.click()
   await expect(page.getByText('请输入正确的数量金额')).toBeVisible()
-  expect(sent).toBe(1)
+  expect(sent).toHaveLength(1)
 
-  await type(page, '7')
+  await enterAmount(page, '提现金额', '7')
   await page.getByRole('button', { name: '全部' }).click()
-  await expect(page.getByLabel('提现金额')).toContainText('￥3751.19')
+  await expect(page.getByLabel('提现金额')).toContainText(`￥${yuan(before - 100_000)}`)
 
   await page.goBack()
-  await expect(top(page).getByRole('definition').first()).toHaveText('3751.19')
+  await expect(top(page).getByRole('definition').first()).toHaveText(yuan(before - 100_000))
   await page.getByText('出金明细').click()
   await expect(top(page).locator('.entry').first()).toContainText('-1000.00')
 })
 
 test('whoever leaves before a withdrawal has gone through still finds the new balance', async ({ page }) => {
-  await page.route('**/*withdraw_to_bank', async (route) => {
-    await page.waitForTimeout(1500)
-    await route.continue()
-  })
+  const release = await hold(page, 'member.withdraw_to_bank')
   await open(page, 'credit/credit', members.signed)
+  const before = await balanceOf(page, 'credit2')
   await page.getByText('提现', { exact: true }).click()
-  await type(page, '1000')
+  await enterAmount(page, '提现金额', '1000')
   await page.getByRole('button', { name: '确认提现' }).click()
   await page.goBack()
   const available = top(page).getByRole('definition').first()
-  await expect(available).toHaveText('4751.19')
-  await expect(available).toHaveText('3751.19')
+  await expect(available).toHaveText(yuan(before))
+  await release()
+  await expect(available).toHaveText(yuan(before - 100_000))
 })
 
 test('after a withdrawal whose answer is lost, the figures come anew before the next, and old ones say so', async ({
@@ -86,17 +91,15 @@ test('after a withdrawal whose answer is lost, the figures come anew before the 
 }) => {
   await open(page, 'credit/credit', members.signed)
   await page.getByText('提现', { exact: true }).click()
-  await page.route('**/*withdraw_to_bank', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
-  await type(page, '100')
+  await dropReply(page, 'member.withdraw_to_bank')
+  const left = yuan((await balanceOf(page, 'credit2')) - 10_000)
+  await enterAmount(page, '提现金额', '100')
   await page.getByRole('button', { name: '确认提现' }).click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await expect(page.getByText('可提现：4651.19元')).toBeVisible()
+  await expect(page.getByText(`可提现：${left}元`)).toBeVisible()
   await expect(page.getByText('请输入提现数量')).toBeVisible()
 
-  await type(page, '100')
+  await enterAmount(page, '提现金额', '100')
   await page.route('**/*r=member.*', (route) => route.abort())
   await page.getByRole('button', { name: '确认提现' }).click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
@@ -106,7 +109,7 @@ test('after a withdrawal whose answer is lost, the figures come anew before the 
   await expect(again).toBeVisible()
   await page.unrouteAll()
   await again.click()
-  await expect(top(page).getByRole('definition').first()).toHaveText('4651.19')
+  await expect(top(page).getByRole('definition').first()).toHaveText(left)
   await expect(again).toBeHidden()
 })
 
@@ -128,7 +131,7 @@ test('a form that stands open knows when another member has logged in elsewhere 
   context,
 }) => {
   await open(page, 'fuel/gift', members.signed)
-  await expect(page.getByText('543.00')).toBeVisible()
+  await expect(page.getByText(yuan(await balanceOf(page, 'fuel')))).toBeVisible()
   await open(await context.newPage(), 'tabbar/mine', members.verified)
   await expect(page.getByRole('definition').first()).toHaveText('0.00')
 })

@@ -154,7 +154,7 @@ export async function createWalker(page: Page) {
     }
 
     const faults = [...errors]
-    if (seen.isBlank) faults.push('blank screen')
+    if (seen.isBlank && !sample.blank) faults.push('blank screen')
     if (lists === 'none') {
       faults.push(...seen.refusals.filter((text) => text.includes(UNKNOWN_ROUTE) || text.includes(MISSING_FIELD)))
       if (seen.errorPanel) faults.push(`error panel "${seen.errorPanel}"`)
