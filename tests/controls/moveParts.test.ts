@@ -19,7 +19,7 @@ test('only a confirmed cost sheet leads to the password', async ({ page }) => {
   await page.getByText('查看消耗情况').click()
   await expect(sheet).toContainText('提示')
   await expect(sheet.getByRole('button', { name: '确认' })).toHaveCount(0)
-  await page.goBack()
+  await sheet.locator('.van-popup__close-icon').click()
 
   for (const answer of ['取消', '确认']) {
     await page.getByRole('button', { name: '确认兑换' }).click()

@@ -75,6 +75,13 @@ for (const route of ['e_shop.e_credit_detail', 'member.get_hxq_id'])
     await expect(page.getByText('兑换', { exact: true })).toBeVisible()
   })
 
+test('the goods card of the pick-up opens a page that shows its one picture', async ({ page }) => {
+  await open(page, 'tcangdan/tihuo/apply', members.signed)
+  await button(page, '普洱').click()
+  await expect(top(page).getByText('快递：到付')).toBeVisible()
+  await expect(top(page).locator('.pictures img').first()).toBeVisible()
+})
+
 test('three pieces picked up with a double tap are one order, and the filled password posts no second', async ({
   page,
 }) => {
