@@ -1,11 +1,10 @@
-import { answer, expect, members, open, test, top, watchShifts } from '../support'
+import type { Route } from '@playwright/test'
+import { answer, expect, hold, members, open, refuse, test, top, watchShifts } from '../support'
 
 test('the home stands in the order of the server, and nothing jumps while pictures arrive', async ({ page }) => {
   const shifts = await watchShifts(page)
-  await page.route('**/*.svg', async (route) => {
-    await new Promise((done) => setTimeout(done, 400 * Math.random()))
-    await route.continue()
-  })
+  const pictures: Route[] = []
+  await page.route('**/*.svg', (route) => pictures.push(route))
   await open(page, 'tabbar/index', members.signed)
   await expect(top(page).getByText('商品推荐')).toBeVisible()
   const places = await Promise.all(
@@ -15,7 +14,9 @@ test('the home stands in the order of the server, and nothing jumps while pictur
   )
   expect(places).toEqual(places.toSorted((a, b) => a - b))
   await expect(top(page).getByRole('button', { name: '购物车' })).toHaveText('7')
-  await page.waitForTimeout(1000)
+  await page.unroute('**/*.svg')
+  await Promise.all(pictures.map((route) => route.continue().catch(() => {})))
+  await page.waitForLoadState('networkidle')
   expect(await shifts()).toEqual([])
 
   await top(page).getByText('海鲜水产').click()
@@ -66,4 +67,21 @@ test('a home that the server did not give can be asked for again', async ({ page
   await page.unroute('**/*get_*')
   await again.click()
   await expect(top(page).getByText('商品推荐')).toBeVisible()
+})
+
+test('slow section items hold back neither sections nor adverts', async ({ page }) => {
+  await answer(page, 'ads_list', { list: [{ id: 1, image: '', content: '<p>新品上市</p>' }] })
+  const release = await hold(page, 'get_index_item')
+  await open(page, 'tabbar/index')
+  await expect(top(page).getByText('商品推荐')).toBeVisible()
+  await expect(page.getByText('新品上市')).toBeVisible()
+  await release()
+  await expect(top(page).getByText('海鲜水产')).toBeVisible()
+})
+
+test('sections that the server refuses are not blamed on the network', async ({ page }) => {
+  await refuse(page, 'get_indexsort', '系统维护中')
+  await open(page, 'tabbar/index')
+  await expect(page.getByText('已经到底啦~')).toBeVisible()
+  await expect(page.getByText(/网络不给力|系统维护中/)).toHaveCount(0)
 })

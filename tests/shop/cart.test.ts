@@ -102,3 +102,10 @@ test('ticks that never reached the server are not settled unseen', async ({ page
   await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
   await expect(top(page).getByText('￥97.50')).toBeVisible()
 })
+
+test('a cart that the server refuses is not blamed on the network', async ({ page }) => {
+  await refuse(page, 'member.cart.get_list', '系统维护中')
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(page.getByText('购物车空空如也')).toBeVisible()
+  await expect(page.getByText(/网络不给力|系统维护中/)).toHaveCount(0)
+})

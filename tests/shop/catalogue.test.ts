@@ -1,24 +1,18 @@
 import type { Page } from '@playwright/test'
-import { expect, listen, open, test, top } from '../support'
+import { expect, hold, listen, open, test, top } from '../support'
 
 const titles = (page: Page) => top(page).getByRole('article').getByRole('heading')
 
 test('goods belong to the whole word, however slowly the server answers to its beginning', async ({ page }) => {
   await open(page, 'goods/search?title=年货&cate=5')
   await expect(titles(page).first()).toBeVisible()
-  await page.route('**/*goods.get_list', async (route) => {
-    const isEarly = new URLSearchParams(route.request().postData()!).get('keywords') === '饼'
-    if (isEarly) await new Promise((done) => setTimeout(done, 1500))
-    await route.continue()
-  })
+  const release = await hold(page, 'goods.get_list', ({ keywords }) => keywords === '饼')
   const asked = listen(page, 'goods.get_list')
-  await page.getByRole('searchbox').pressSequentially('饼')
-  await expect.poll(() => asked.length).toBe(1)
-  await page.getByRole('searchbox').pressSequentially('饼干曲奇饼干'.slice(1), { delay: 20 })
+  await page.getByRole('searchbox').pressSequentially('饼铛')
   await expect(page.getByText('没有搜索到相关商品哦~')).toBeVisible()
-  await page.waitForTimeout(1500)
+  await release()
   await expect(page.getByText('没有搜索到相关商品哦~')).toBeVisible()
-  expect(asked.map(({ keywords }) => keywords)).toEqual(['饼', '饼干曲奇饼干'])
+  expect(asked.map(({ keywords }) => keywords)).toEqual(['饼', '饼铛'])
   expect(asked[1]).toMatchObject({ cate: '5', filter_param: '1', order: '', by: '', page: '1' })
 
   await page.getByRole('button', { name: '清除' }).click()

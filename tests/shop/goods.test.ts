@@ -1,5 +1,4 @@
-import type { Route } from '@playwright/test'
-import { expect, members, open, refuse, test, top, watchShifts } from '../support'
+import { amend, expect, flush, hold, listen, members, open, refuse, test, top, watchShifts } from '../support'
 
 const shirt = 'goods/goods?id=1110'
 
@@ -118,14 +117,33 @@ test('a gift counts once it is confirmed, and a favourite once the server agrees
   await expect(favorite).toHaveAttribute('aria-pressed', 'false')
 })
 
-test('nothing on the goods page moves, however late pictures and reviews come', async ({ page }) => {
-  const late = (ms: number) => (route: Route) => new Promise((done) => setTimeout(() => done(route.continue()), ms))
-  await page.route('**/images/**', late(700))
-  await page.route('**/*get_comments', late(400))
+test('the description does not wait for the reviews, and nothing in view moves when they come', async ({ page }) => {
+  const release = await hold(page, 'goods.detail.get_comments')
   const shifts = await watchShifts(page)
   await open(page, 'goods/goods?id=1003', members.signed)
-  await expect(top(page).getByText('商品评价')).toBeVisible()
   await expect(top(page).getByText('购买须知')).toBeAttached()
+  await release()
+  await expect(top(page).getByText('商品评价')).toBeVisible()
   // An icon may settle by a hair when its font comes.
   expect((await shifts()).filter((share) => share > 0.0001)).toEqual([])
+})
+
+test('an empty first picture leaves the others, and share data is asked for once', async ({ page }) => {
+  const shared = listen(page, 'goods.detail.share')
+  await amend(page, 'goods.detail.getdetail', ({ thumbs }) => (thumbs[0] = ''))
+  await open(page, 'goods/goods?id=1003')
+  await expect(top(page).getByText('1/3')).toBeVisible()
+  await top(page).getByText('商品评价').click()
+  await expect(top(page).getByRole('heading', { name: '用户评价' })).toBeVisible()
+  await page.goBack()
+  await flush(page)
+  expect(shared).toEqual([{ id: '1003' }])
+})
+
+test('"nothing" in any spelling shows no offer that is not there, and hides none that is', async ({ page }) => {
+  const nothing = { seckillinfo: [], level: [], enoughs: false, gifts: false, coupons: null, merch_set: [] }
+  await amend(page, 'goods.detail.getdetail', (result) => Object.assign(result, nothing))
+  await open(page, shirt, members.signed)
+  await expect(top(page).getByText('全场满￥99包邮')).toBeVisible()
+  await expect(top(page).getByText(/秒杀|折优惠|赠品|领券/)).toHaveCount(0)
 })
