@@ -1,11 +1,12 @@
-import type { Route } from '@playwright/test'
-import { answer, expect, hold, members, open, refuse, test, top, watchShifts } from '../support'
+import { answer, expect, hold, logIn, members, open, refuse, test, top, watchShifts } from '../support'
 
 test('the home stands in the order of the server, and nothing jumps while pictures arrive', async ({ page }) => {
   const shifts = await watchShifts(page)
-  const pictures: Route[] = []
-  await page.route('**/*.svg', (route) => pictures.push(route))
-  await open(page, 'tabbar/index', members.signed)
+  let releasePictures!: () => void
+  const released = new Promise<void>((resolve) => (releasePictures = resolve))
+  await page.route('**/*.svg', (route) => released.then(() => route.continue()))
+  await logIn(page, members.signed)
+  await page.goto('/#/pages/tabbar/index', { waitUntil: 'commit' })
   await expect(top(page).getByText('商品推荐')).toBeVisible()
   const places = await Promise.all(
     ['搜索关键词', '新鲜水果', '春日鲜果季开启', '商品推荐'].map(
@@ -14,8 +15,7 @@ test('the home stands in the order of the server, and nothing jumps while pictur
   )
   expect(places).toEqual(places.toSorted((a, b) => a - b))
   await expect(top(page).getByRole('button', { name: '购物车' })).toHaveText('7')
-  await page.unroute('**/*.svg')
-  await Promise.all(pictures.map((route) => route.continue().catch(() => {})))
+  releasePictures()
   await page.waitForLoadState('networkidle')
   expect(await shifts()).toEqual([])
 

@@ -41,15 +41,17 @@ test('a package without goods offers nothing to buy', async ({ page }) => {
 })
 
 test('reviews come page by page, without the follow-ups that are still being checked', async ({ page }) => {
+  const asked = listen(page, 'goods.detail.get_comment_list')
   await open(page, 'goods/goods?id=1003')
   await top(page).getByText('商品评价').click()
   const reviews = top(page).getByRole('article')
   await expect(reviews.nth(1)).toContainText(/用户追加评价：家里人都很满意.*掌柜回复：谢谢支持/)
   await expect(reviews.nth(3)).toContainText('掌柜回复：抱歉让您久等了')
   await expect(reviews.nth(3)).not.toContainText('用户追加评价')
-  await reviews.nth(19).scrollIntoViewIfNeeded()
-  await page.mouse.wheel(0, 2000)
-  await expect(reviews).toHaveCount(23)
+  await expect(async () => {
+    await top(page).locator('.scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+    expect(asked.map(({ page }) => page)).toEqual(['1', '2'])
+  }).toPass()
 })
 
 test('a gift that is sold out says so, and still opens its goods', async ({ page }) => {
