@@ -49,7 +49,9 @@ test('reviews come page by page, without the follow-ups that are still being che
   await expect(reviews.nth(3)).toContainText('掌柜回复：抱歉让您久等了')
   await expect(reviews.nth(3)).not.toContainText('用户追加评价')
   await expect(async () => {
-    await top(page).locator('.scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+    await top(page)
+      .locator('.scroller')
+      .evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
     expect(asked.map(({ page }) => page)).toEqual(['1', '2'])
   }).toPass()
 })
