@@ -1,0 +1,42 @@
+import type { Fields } from '@/app/client'
+import { toast } from '@/app/toast'
+import { isOn, type Flag } from '@/app/values'
+import { usePrefetch, useQuery } from '@/runtime/screen'
+import { buildUrl } from '@/runtime/url'
+import type { ChatAppOffer, PayMethod, PayStep } from '../cashier/payment'
+import { useCashier } from '../cashier/useCashier'
+
+interface OutsideOffers {
+  wechat?: ChatAppOffer
+  alipay?: { success?: Flag }
+}
+
+/** The cashier of a contribution shop, for the order that the query names. `result` is the screen after the payment. */
+export function useContributionCashier<Offer extends object>(route: string, result: string) {
+  const id = useQuery().id || 0
+  const cashier = useCashier<Offer & OutsideOffers>(route, { id })
+  const offers = () => (cashier.offer ?? {}) as OutsideOffers
+  void cashier.loadOffer()
+  usePrefetch(result)
+
+  const payInChatApp = () => cashier.steps.chatApp(offers().wechat, buildUrl(result, { id, type: 'wechat' }))()
+
+  /** The rows of the payments outside the mall that the server offers. Only the chat app's can be made. */
+  function outsideMethods(chatAppStep: PayStep): PayMethod[] {
+    const unsupported = () => toast('暂不支持该支付方式', 'error')
+    const methods = [
+      { type: 'wechat' as const, title: '微信支付', subtitle: '微信安全支付', steps: [chatAppStep] },
+      { type: 'alipay' as const, title: '支付宝支付', subtitle: '支付宝安全支付', steps: [unsupported] },
+    ]
+    return methods.filter(({ type }) => isOn(offers()[type]?.success))
+  }
+
+  /** Pays with one of the member's assets. After a refusal the password dialog stays for another try. */
+  async function payWithAsset(payRoute: string, fields: Fields) {
+    if (!(await cashier.pay(payRoute, fields))) return
+    cashier.pwd_show = false
+    cashier.showResult(buildUrl(result, { id, type: 'credit' }))
+  }
+
+  return { id, cashier, outsideMethods, payInChatApp, payWithAsset }
+}
