@@ -119,10 +119,13 @@ test('nobody is shown the account of whoever used the phone before', async ({ pa
   await expect(page.getByText('收款户名：林晓禾')).toBeVisible()
 
   // The server has another member now, and is slow to say so.
-  await page.route('**/*account.get_userinfo', () => {})
+  const release = await hold(page, 'account.get_userinfo')
   await open(page, 'credit/credit', members.blocked)
   await page.reload()
   await page.getByText('充值').click()
+  await expect(page.getByText('只能从签约账户入金')).toBeVisible()
+  await expect(page.getByText('收款户名：林晓禾')).toBeHidden()
+  await release()
   await expect(page.getByText('收款户名：周明远')).toBeVisible()
 })
 
