@@ -9,7 +9,7 @@ export default defineZone({
     'bank/realname': { member: unverified },
     'bank/sign': { member: verified },
     'change/sign': 'id=3',
-    'mine/bidapp': { blank: true },
+    'mine/bidapp': { blank: 'always' },
     'pact/web': { storage: { web_link: '/app/triangle/bind' } },
     'user/forget': { member: visitor },
     'user/login': { member: visitor },

@@ -46,8 +46,8 @@ export interface Sample {
   storage?: Record<string, unknown>
   /** For a screen that needs more than that: the URL of an earlier screen, then the texts to tap. */
   via?: [url: string, ...taps: string[]]
-  /** The screen has no content on purpose. */
-  blank?: true
+  /** The screen has no content on purpose: always, or when the server's lists are empty. */
+  blank?: 'always' | 'withoutLists'
 }
 
 export const defineZone = (zone: Zone) => zone

@@ -98,7 +98,7 @@ export default defineZone({
   routes: { ...routes, ...afterSales },
   samples: {
     'fshop/order/detail': ['id=50004', 'id=50003', 'id=50007'],
-    'fshop/order/bundle': 'id=50004',
+    'fshop/order/bundle': { query: 'id=50004', blank: 'withoutLists' },
     'fshop/order/logistics': ['id=50005', 'id=50004&sendtype=3&bundle=67'],
     'fshop/order/refund': 'id=50005',
     'fshop/order/progress': 'id=50003',

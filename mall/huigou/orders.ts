@@ -37,7 +37,7 @@ export default defineZone({
   menu: { dezo: { 包裹列表: 'huigou/order/bundle?id=39003', 售后进度: 'huigou/order/progress?id=39002' } },
   samples: {
     'huigou/order/detail': ['id=39003', 'id=39005'],
-    'huigou/order/bundle': 'id=39003',
+    'huigou/order/bundle': { query: 'id=39003', blank: 'withoutLists' },
     'huigou/order/logistics': 'id=39003&sendtype=3&bundle=67',
     'huigou/order/refund': 'id=39003',
     'huigou/order/progress': 'id=39002',

@@ -37,7 +37,7 @@ const giftFrom = 29900
 const addressOf = (member: Member, id?: string) => byId(member.addresses, id) ?? defaultAddress(member)
 
 /** The goods that a later request brings back as the preview gave them out. */
-const wantedIn = ({ goods }: Fields): Wanted[] => JSON.parse(goods || '[]')
+const wantedIn = ({ goods }: Fields): Wanted[] => JSON.parse(goods || '[]') || []
 
 /** How goods are handed over: by parcel, or in a store that the buyer may or must choose. */
 function handover(wanted: Wanted[]) {
@@ -149,6 +149,7 @@ const routes = forMembers({
 
   'order.create.submit': (fields, member) => {
     const wanted = wantedIn(fields)
+    if (!wanted.length) return refuse('请选择要结算的商品')
     const { isverify, isforceverifystore, merchid } = handover(wanted)
     const address = isverify ? undefined : member.addresses.find(({ id }) => id === Number(fields.addressid))
     const store = stores.find(({ id }) => id === Number(fields.carrierid))

@@ -154,7 +154,8 @@ export async function createWalker(page: Page) {
     }
 
     const faults = [...errors]
-    if (seen.isBlank && !sample.blank) faults.push('blank screen')
+    const mayBeBlank = sample.blank === 'always' || (sample.blank && lists === 'all')
+    if (seen.isBlank && !mayBeBlank) faults.push('blank screen')
     if (lists === 'none') {
       faults.push(...seen.refusals.filter((text) => text.includes(UNKNOWN_ROUTE) || text.includes(MISSING_FIELD)))
       if (seen.errorPanel) faults.push(`error panel "${seen.errorPanel}"`)
