@@ -41,7 +41,7 @@ test('a member drags the map, searches, ticks a place and hands it back', async 
   const row = map.getByRole('radio').nth(2)
   await row.click()
   const title = (await row.locator('b').textContent())!
-  await expect(map.getByRole('tooltip')).toHaveText(title)
+  await expect(map.getByRole('tooltip')).toHaveText([title])
   await map.getByRole('button', { name: '选择该地点' }).click()
   await expect(page).toHaveURL(/tabbar\/index/)
   expect(await stored(page, 'MapSelectedPoints')).toMatchObject({ title, ad_info: { city: '福州市' } })
