@@ -12,15 +12,15 @@ export const joinedAddress = ({ province, city, area, address }: Partial<Deliver
 
 /**
  * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the
- * member has chosen from the address book. The next order begins without a choice.
+ * member has chosen from the address book. The next order begins without a choice, unless `keepChoice` is set.
  */
-export function useCheckoutAddress() {
+export function useCheckoutAddress({ keepChoice = false } = {}) {
   const proposed = shallowRef<DeliveryAddress>()
   const address = computed(() => {
     if (!(Number(proposed.value?.id) > 0)) return
     return store.selectAddress.id > 0 ? store.selectAddress : proposed.value
   })
-  onScopeDispose(() => Object.assign(store.selectAddress, { id: 0, cur: 0 }))
+  if (!keepChoice) onScopeDispose(() => Object.assign(store.selectAddress, { id: 0, cur: 0 }))
 
   const chooseAddress = () => Routers(address.value ? `address/select?cur=${store.selectAddress.cur}` : 'address/edit')
 

@@ -17,6 +17,8 @@ export interface CostsRequest {
 interface ConfirmationOptions<Preview> {
   /** Loads the costs that depend on the preview and the address, such as the fare. */
   loadCosts?: (preview: Sparse<Preview>, request: CostsRequest) => Promise<unknown>
+  /** The address that the member chooses stays chosen for the next screen. */
+  keepAddress?: boolean
 }
 
 /**
@@ -26,13 +28,13 @@ interface ConfirmationOptions<Preview> {
 export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   route: string,
   fields: Fields,
-  { loadCosts }: ConfirmationOptions<Preview> = {},
+  { loadCosts, keepAddress }: ConfirmationOptions<Preview> = {},
 ) {
   const page = usePage()
   const redirect = useRedirect()
   const latest = useLatest()
   const preview = shallowRef<Sparse<Preview>>()
-  const { proposed, address, chooseAddress } = useCheckoutAddress()
+  const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
   let upToDate = false
   let ordered = false
 

@@ -11,6 +11,8 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
   /** Whether another page follows, if the reply doesn't say so by the `total` of rows. */
   hasMore?: (head: Partial<Sparse<Head>>, loaded: { pages: number; rows: number }) => boolean
   onRefused?: (message?: string) => void
+  /** The list scrolls by itself, not with the screen: call `loadMore` at its end. */
+  ownScroller?: boolean
 }
 
 /**
@@ -20,7 +22,7 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
 export function usePagedList<Row, Head = object>(
   route: string | (() => string),
   fields: () => Fields,
-  { rows: rowsOf, hasMore, report, onRefused }: Options<Sparse<Row>, Head> = {},
+  { rows: rowsOf, hasMore, report, onRefused, ownScroller }: Options<Sparse<Row>, Head> = {},
 ) {
   const pages: ShallowRef<Sparse<Row>[][]> = shallowRef([])
   const list = computed(() => pages.value.flatMap((rows) => rows))
@@ -61,7 +63,7 @@ export function usePagedList<Row, Head = object>(
     pages.value = page === 1 ? [rows] : [...pages.value, rows]
     total.value = numberOf(result.total)
     onLoaded()
-    if (rows.length && (await isAtBottom())) loadMore()
+    if (rows.length && !ownScroller && (await isAtBottom())) loadMore()
     return true
   }
 
@@ -83,7 +85,7 @@ export function usePagedList<Row, Head = object>(
     const loaded = { pages: pages.value.length, rows: list.value.length }
     if (hasMore ? hasMore(head.value, loaded) : loaded.rows < total.value) void loadNextPage()
   }
-  const { isAtBottom } = onReachBottom(loadMore)
+  const { isAtBottom } = onReachBottom(() => ownScroller || loadMore())
 
-  return { pages, list, total, list_load, offline, head, reload: () => load(1), loadNextPage, clear, reset }
+  return { pages, list, total, list_load, offline, head, reload: () => load(1), loadNextPage, loadMore, clear, reset }
 }

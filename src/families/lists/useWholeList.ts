@@ -1,11 +1,18 @@
-import { ref, shallowRef, type ShallowRef } from 'vue'
+import { ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { listOf, type Sparse } from '@/app/values'
 
-/** A server list that comes in one reply, under `key`. A failed load empties it silently. Show it with a `ListFoot`. */
-export function useWholeList<Row>(route: string, fields: Fields = {}, key = 'list') {
+/**
+ * A server list that comes in one reply: `rows` is its key there, or makes it from the reply. A failed load empties it
+ * silently. Show it with a `ListFoot`.
+ */
+export function useWholeList<Row>(
+  route: string,
+  fields: MaybeRefOrGetter<Fields> = {},
+  rows: string | ((reply: never) => Row[]) = 'list',
+) {
   const list: ShallowRef<Sparse<Row>[]> = shallowRef([])
   const list_load = ref(false)
   /** No reply came to the last request. */
@@ -19,9 +26,12 @@ export function useWholeList<Row>(route: string, fields: Fields = {}, key = 'lis
     const onLoaded = trackLoad()
     let noReply = false
     list_load.value = true
-    const result = await read<Record<string, unknown>>(route, fields, { onNetworkError: () => (noReply = true) })
+    const result = await read<Record<string, unknown>>(route, toValue(fields), {
+      onNetworkError: () => (noReply = true),
+    })
     if (!isLatest()) return false
-    list.value = listOf(result?.[key] as Sparse<Row>[] | undefined)
+    const found = result && (typeof rows === 'string' ? result[rows] : rows(result as never))
+    list.value = listOf(found as Sparse<Row>[] | undefined)
     list_load.value = false
     offline.value = noReply
     if (result) onLoaded()

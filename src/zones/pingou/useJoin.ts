@@ -1,0 +1,105 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { useLatest } from '@/app/latest'
+import { usePage } from '@/app/page'
+import type { DeliveryAddress } from '@/app/store'
+import { toast } from '@/app/toast'
+import { figure, isSame, listOf, type Code, type Id } from '@/app/values'
+import type { WalletLot } from '@/app/wallets'
+import { useCheckoutAddress } from '@/families/addresses/address'
+import { onShow } from '@/runtime/screen'
+
+export interface GroupBuyPayOption {
+  name?: string
+  type: Code
+  /** Why the member can't pay this way. */
+  err?: string
+  pay_str?: string
+}
+
+export interface GroupBuyBuyPreview {
+  address?: DeliveryAddress
+  pay_str?: string
+  wallet_info?: WalletLot[]
+  pay_list?: GroupBuyPayOption[]
+}
+
+export type Join = ReturnType<typeof useJoin>
+
+/** Joining a group from the goods screen, with one piece: the sheet, the password, the payment. */
+export function useJoin(session_id: Id, goods_id: Id) {
+  const { send, submit, submit_flag } = usePage()
+  const latest = useLatest()
+  const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: true })
+  const purchase = { session_id, goods_id, buy_num: 1 }
+
+  const preview = shallowRef<GroupBuyBuyPreview>({})
+  const pay_list = computed(() => listOf(preview.value.pay_list))
+
+  /** The choice is kept by its type, so the mark, the amount and what is sent always belong to one entry. */
+  const paytype = ref<Code>()
+  const chosen = computed(() =>
+    pay_list.value.find(({ type, err }) => paytype.value !== undefined && isSame(type, paytype.value) && !err),
+  )
+  const amount = computed(() => `${figure(chosen.value?.pay_str || preview.value.pay_str)}`)
+
+  const confirm_show = ref(false)
+  const pwd_show = ref(false)
+  const success_show = ref(false)
+
+  async function loadPreview(report: 'toast' | 'silent') {
+    const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, { latest, report })
+    if (!result) return false
+    preview.value = result
+    proposed.value = result.address
+    paytype.value = chosen.value?.type
+    return true
+  }
+  onShow(() => submit_flag.value || loadPreview('silent'))
+
+  async function open() {
+    if (submit_flag.value || !(await loadPreview('toast'))) return
+    paytype.value = pay_list.value.find(({ err }) => !err)?.type
+    confirm_show.value = true
+  }
+
+  function choose({ type, err }: GroupBuyPayOption) {
+    if (err) void toast(err, 'error')
+    else paytype.value = type
+  }
+
+  function isComplete() {
+    const error = !address.value ? '请选择收货地址' : pay_list.value.length && !chosen.value && '请选择支付方式'
+    if (error) void toast(error, 'error')
+    return !error
+  }
+
+  function askPassword() {
+    if (!isComplete()) return
+    confirm_show.value = false
+    pwd_show.value = true
+  }
+
+  async function pay(pay_pass: string) {
+    pwd_show.value = false
+    if (!isComplete()) return
+    const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
+    if (await submit('groupbuy.pay.buy', fields, { onNetworkError: () => loadPreview('silent') }))
+      success_show.value = true
+  }
+
+  return reactive({
+    preview,
+    pay_list,
+    chosen,
+    amount,
+    address,
+    confirm_show,
+    pwd_show,
+    success_show,
+    open,
+    choose,
+    chooseAddress,
+    askPassword,
+    pay,
+  })
+}

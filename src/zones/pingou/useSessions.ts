@@ -1,0 +1,53 @@
+import { shallowRef, watch } from 'vue'
+import { usePage } from '@/app/page'
+import { listOf } from '@/app/values'
+import { usePagedList } from '@/families/lists/usePagedList'
+import { useWholeList } from '@/families/lists/useWholeList'
+import { onPullDown } from '@/runtime/screen'
+import type { GroupBuyGoodsCard, GroupBuySession } from './sessions'
+
+/** The lists of a session's goods, in the order of their sections. */
+const sectionKinds = [
+  { key: 'list', title: '精选拼购', icon: 'fire', subtitles: true },
+  { key: 'e_list', title: 'E仓单专区', icon: 'gem' },
+  { key: 't_list', title: 'T仓单专区', icon: 'medal' },
+  { key: 'expense_list', title: '消费积分专区', icon: 'point-gift' },
+]
+
+export type GoodsSection = (typeof sectionKinds)[number] & { goods?: GroupBuyGoodsCard[] }
+
+const sectionsOf = (reply: Record<string, GroupBuyGoodsCard[] | undefined>): GoodsSection[] =>
+  sectionKinds.map((kind) => ({ ...kind, goods: listOf(reply[kind.key]) })).filter(({ goods }) => goods.length)
+
+/** The sessions of the home, the chosen one and its goods. Every reload of the sessions chooses the first. */
+export function useSessions() {
+  const { fail } = usePage()
+  const chosen = shallowRef<GroupBuySession>()
+
+  const sessions = usePagedList<GroupBuySession>('groupbuy.session.get_session_list', () => ({}), {
+    ownScroller: true,
+    // Only a failed first page leaves the list empty.
+    onRefused: (message): void => void (sessions.list.value.length || fail(message)),
+  })
+  const sections = useWholeList<GoodsSection>(
+    'groupbuy.session.get_session_goods_list',
+    () => ({ session_id: chosen.value?.id }),
+    sectionsOf,
+  )
+
+  function choose(session?: GroupBuySession) {
+    // The former session's goods would open with the new session's id.
+    if (session?.id !== chosen.value?.id) sections.list.value = []
+    chosen.value = session
+    if (session) void sections.reload()
+  }
+
+  watch(
+    () => sessions.pages.value[0],
+    (firstPage) => choose(firstPage?.[0]),
+  )
+  void sessions.reload()
+  onPullDown(sessions.reload)
+
+  return { sessions, chosen, sections, choose }
+}
