@@ -29,6 +29,8 @@ function createPage() {
 interface Question {
   text: string
   lines?: Record<string, Amount>
+  /** Without a cancel button, a tap beside the question or the back button says no. */
+  cancellable: boolean
   answer: (confirmed: boolean) => void
 }
 
@@ -185,8 +187,8 @@ export function usePage() {
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
-  const confirm = (text: string, lines?: Record<string, Amount>) =>
-    new Promise<boolean>((answer) => (page.question = { text, lines, answer }))
+  const confirm = (text: string, lines?: Record<string, Amount>, { cancellable = true } = {}) =>
+    new Promise<boolean>((answer) => (page.question = { text, lines, cancellable, answer }))
 
   return {
     load,

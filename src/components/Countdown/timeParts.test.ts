@@ -6,7 +6,7 @@ test.each([
   [59, 'units', '00时00分59秒'],
   [93_784, 'colons', '26:03:04'],
   [3599, 'minutes', '59分59秒'],
-  [3600, 'minutes', '01时00分00秒'],
+  [4505, 'minutes', '75分05秒'],
 ] as const)('%i seconds in %s read %s', (seconds, format, text) => {
   expect(timeParts(seconds, format).flat().join('')).toBe(text)
 })

@@ -10,16 +10,20 @@ export interface GoodsTab {
   fields: Fields
 }
 
+interface Options {
+  columns: SortColumn[]
+  fields: () => Fields
+  keepRows?: boolean
+  keywordField?: string
+}
+
 /** A paged list of goods with a keyword and a sort. A change of either loads the first page again. */
-export function useGoodsList<Row>(
-  route: string,
-  { columns, fields, keepRows }: { columns: SortColumn[]; fields: () => Fields; keepRows?: boolean },
-) {
+export function useGoodsList<Row>(route: string, { columns, fields, keepRows, keywordField = 'keywords' }: Options) {
   const keywords = ref('')
   const sort = ref(unsorted)
   const goods = usePagedList<Row>(route, () => {
     const { order, by } = sort.value
-    return { keywords: keywords.value, order, by, ...fields() }
+    return { [keywordField]: keywords.value, order, by, ...fields() }
   })
 
   const scrollTo = usePageScroll()

@@ -38,7 +38,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   let upToDate = false
   let ordered = false
 
-  async function reload() {
+  /** `offlineText` is the toast if no reply comes. */
+  async function reload(offlineText = networkError) {
     if (ordered) return
     upToDate = false
     const isLatest = latest.begin()
@@ -48,7 +49,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       report: 'silent',
       // An order that is on its way may have emptied the cart: that refusal must not hide its success.
       onRefused: (message) => isLatest() && !ordered && !page.submit_flag.value && page.fail(message),
-      onNetworkError: () => isLatest() && (preview.value ? toast(networkError, 'error') : page.fail(networkError)),
+      onNetworkError: () => isLatest() && (preview.value ? toast(offlineText, 'error') : page.fail(networkError)),
     })
     if (!reply || !isLatest()) return
     preview.value = reply
@@ -96,13 +97,13 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     cashierUrl: (result: Sparse<Result>) => string,
     message?: string,
   ) {
-    const result = await submit<Result>(orderRoute, order, { onRefused: reload })
+    const result = await submit<Result>(orderRoute, order, { onRefused: () => reload() })
     if (!result) return
     if (message) void toast(message, 'success')
     redirect(cashierUrl(result), message ? 600 : 0)
   }
 
-  return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, submit, createOrder })
+  return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, reload, submit, createOrder })
 }
 
 /** What the parts of a confirmation need of it. */

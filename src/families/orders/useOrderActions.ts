@@ -11,10 +11,10 @@ export function useOrderActions(reload: () => unknown, reloadDelayMs = 0) {
   const later = useTimeout()
   let isLeaving = false
 
-  async function change({ question, route, fields, success, ignoreMessage, leaveAfterMs }: OrderChange) {
+  async function change({ question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs }: OrderChange) {
     // An earlier change has succeeded but its reload failed, so the buttons on the screen are stale.
     if (submit_flag.value) return void reload()
-    if (!(await confirm(question))) return
+    if (!(await confirm(question, undefined, { cancellable }))) return
     const result = await submit<{ message?: string }>(route, fields, { onNetworkError: reload })
     if (!result) return
     toast((!ignoreMessage && result.message) || success, 'success')
