@@ -42,7 +42,7 @@ test("a first login keeps the invitation; another member's wipes all keys, also 
   await top(page).getByRole('button', { name: '生成推广码分享海报' }).click()
   await expect.poll(() => stored(page, 'invite_post')).toBeTruthy()
   await page.goto('about:blank')
-  await page.route('**/assets/share-*', (route) => route.abort()) // not even prefetched
+  await page.route('**/assets/*/share*', (route) => route.abort()) // not even prefetched
   await open(page, 'tabbar/mine')
   await logOut(page)
   await logInBy(page, members.verified)

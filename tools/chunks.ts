@@ -1,0 +1,56 @@
+import { createHash } from 'node:crypto'
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import type { BuildOptions } from 'vite'
+
+const root = new URL('..', import.meta.url).pathname
+const filesIn = (folder: string) =>
+  readdirSync(join(root, folder), { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => join(entry.parentPath, entry.name))
+    .sort()
+
+/**
+ * One hash for the whole build, as the name of its folder. Every chunk imports the core, so any change renames all of
+ * them anyway; a hash in each name would only double the size of the screen table, which lists them all.
+ */
+function buildHash() {
+  const hash = createHash('sha256')
+  const inputs = [
+    ...['src', 'static', 'tools'].flatMap(filesIn),
+    ...['package-lock.json', 'vite.config.ts'].map((file) => join(root, file)),
+  ]
+  for (const file of inputs)
+    if (!file.endsWith('.d.ts')) hash.update(file.slice(root.length)).update(readFileSync(file))
+  return hash
+}
+
+/** The share is relative: with a fixed count, every new zone would push its own code into the chunks that all fetch. */
+const percentOfPages = (percent: number) => Math.ceil((filesIn('src/pages').length * percent) / 100)
+
+/** How the build is cut into files. `settings` are the `VITE_` variables, which end up in the code. */
+export function chunks(settings: Record<string, string>): BuildOptions {
+  const folder = `assets/${buildHash().update(JSON.stringify(settings)).digest('hex').slice(0, 8)}`
+  return {
+    rolldownOptions: {
+      output: {
+        entryFileNames: `${folder}/[name].js`,
+        chunkFileNames: `${folder}/[name].js`,
+        assetFileNames: `${folder}/[name][extname]`,
+        codeSplitting: {
+          // What most screens share comes in few files: on a mobile network each file costs a round trip.
+          groups: [
+            { name: 'early', test: /src\/(early|app\/(client|urls|encode|values))\.ts/, priority: 3 },
+            { name: 'core', tags: ['$initial'], priority: 2 },
+            { name: 'home', test: /pages\/tabbar\/index\.vue/, priority: 1 },
+            { name: 'prompts', test: /kitToast\.ts|PagePrompts\.vue/, priority: 1 },
+            { name: 'rich', test: /RichText\.vue/, priority: 1 },
+            { name: 'slides', test: /uSwiper\.vue/, priority: 1 },
+            { name: 'kit', test: /node_modules\/(vant|@vant\/use)\//, minShareCount: percentOfPages(7) },
+            { name: 'parts', test: /src\/(app|components|families)\//, minShareCount: percentOfPages(9) },
+          ],
+        },
+      },
+    },
+  }
+}
