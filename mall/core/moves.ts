@@ -16,6 +16,8 @@ const assetNames: Record<string, string> = {
   a_credit: 'A仓单',
   equity_credit: '权益值',
   fuel: '燃料',
+  red_point: '红积分',
+  credit_xfj: '消费券',
 }
 
 /**
