@@ -16,7 +16,12 @@ export default defineConfig({
   fullyParallel: true,
   timeout: 60_000,
   // Without a graphics card, the phone's own pixel density would cost seven times the drawing.
-  use: { ...devices['Pixel 7'], deviceScaleFactor: 1, launchOptions: { executablePath: browserPath() } },
+  use: {
+    ...devices['Pixel 7'],
+    deviceScaleFactor: 1,
+    actionTimeout: 20_000,
+    launchOptions: { executablePath: browserPath() },
+  },
   projects: [
     { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
     { name: 'parts', testMatch: parts, use: { baseURL: workbench } },

@@ -45,7 +45,7 @@ for (const { screen, field, submit, question, route, credit } of [
     await enterTradePassword(page)
     await expect(page.getByText('提交成功')).toBeVisible()
     expect(posts).toHaveLength(1)
-    expect((await balanceOf(page, credit)) - before).toBeCloseTo(50)
+    expect((await balanceOf(page, credit)) - before).toBe(50_00)
   })
 
 test('a gift of vouchers outside the bounds is brought to the bound, and goes out with its costs', async ({ page }) => {

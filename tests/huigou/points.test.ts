@@ -56,7 +56,7 @@ test('T points are exchanged on the second try of the password, then given, and 
   await page.keyboard.press('Backspace')
   await page.keyboard.type('6')
   await release()
-  await expect(top(page).getByText((before - 2).toFixed(2), { exact: true })).toBeVisible()
+  await expect(top(page).getByText(((before - 2_00) / 100).toFixed(2), { exact: true })).toBeVisible()
   expect(exchanges.map(({ num, pay_pwd }) => [num, pay_pwd])).toEqual([
     ['2', '654321'],
     ['2', '123456'],
@@ -70,7 +70,7 @@ test('T points are exchanged on the second try of the password, then given, and 
   await button(page, '确认转赠').click()
   await confirmQuestion(page, '您确认转赠T积分吗？')
   await enterTradePassword(page)
-  await expect(top(page).getByText((before - 3.05).toFixed(2), { exact: true })).toBeVisible()
+  await expect(top(page).getByText(((before - 3_05) / 100).toFixed(2), { exact: true })).toBeVisible()
 })
 
 test('red points are unlocked into the balance, and a refused reload does not hide it', async ({ page }) => {
@@ -88,7 +88,7 @@ test('red points are unlocked into the balance, and a refused reload does not hi
   await enterTradePassword(page)
   await expect(page.getByText('解锁申请已提交，请耐心等待')).toBeVisible()
   expect(unlocks).toEqual([{ num: '100', type: '2', pay_pass: '123456' }])
-  expect((await balanceOf(page, 'credit2')) - before).toBeCloseTo(97)
+  expect((await balanceOf(page, 'credit2')) - before).toBe(97_00)
 
   await button(page, '查看明细').click()
   await expect(top(page).getByRole('tab', { name: 'T仓单' })).toHaveAttribute('aria-selected', 'true')
