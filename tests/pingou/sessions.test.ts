@@ -14,6 +14,7 @@ import {
   hold,
   HOUR,
   listen,
+  logIn,
   members,
   MINUTE,
   open,
@@ -22,8 +23,6 @@ import {
   top,
 } from '../support'
 
-/** No reward waits for this member, so no popup covers the home. */
-const member = members.blocked
 const goods = 'pingou/goods/goods?id=1001&playid=1'
 
 const toast = (page: Page) => page.locator('.van-toast')
@@ -31,11 +30,17 @@ const radio = (page: Page, name: string) => top(page).getByRole('radio', { name 
 const buyButton = (page: Page) => top(page).getByRole('button', { name: '人团）' })
 const addressBox = (page: Page) => top(page).getByRole('button', { name: '联系人：' })
 
+// The popup of the sample reward would cover the home.
+test.beforeEach(async ({ page }) => {
+  await logIn(page, members.signed)
+  await askMall(page, 'groupbuy.order.order_bonus_get')
+})
+
 test('a member joins with another address and the second payment entry, wins, and picks the prize up', async ({
   page,
 }) => {
   const [joins, pickups] = [listen(page, 'groupbuy.pay.buy'), listen(page, 'groupbuy.order.take_submit')]
-  await open(page, 'tabbar/index', member)
+  await open(page, 'tabbar/index')
   await top(page).getByText('拼购', { exact: true }).last().click()
   const vouchers = await balanceOf(page, 'credit_xfj')
   await button(page, '立即拼购').first().click()
@@ -57,7 +62,7 @@ test('a member joins with another address and the second payment entry, wins, an
       goods_id: '1001',
       buy_num: '1',
       pay_pass: '123456',
-      address_id: '402',
+      address_id: '302',
       remark: '',
       pay_type: 'credit_xfj',
     },
@@ -84,7 +89,7 @@ test('a member joins with another address and the second payment entry, wins, an
 })
 
 test('the chosen payment entry is found again by its type, and dropped when it can no longer pay', async ({ page }) => {
-  await open(page, goods, member)
+  await open(page, goods)
   await buyButton(page).click()
   await radio(page, '购物券支付').click()
   const leaveAndReturn = async () => {
@@ -116,13 +121,13 @@ test('the chosen payment entry is found again by its type, and dropped when it c
 
 test('a lost draw is paid back, and its reward is claimed once', async ({ page }) => {
   const [joins, claims] = [listen(page, 'groupbuy.pay.buy'), listen(page, 'groupbuy.order.order_bonus_get')]
-  await open(page, 'pingou/order/confirm?goodsid=1001&playid=1&total=2', member)
+  await open(page, 'pingou/order/confirm?goodsid=1001&playid=1&total=2')
   // The sample mall lets a member win the first draw and lose the second.
   await askMall(page, 'groupbuy.pay.buy', {
     session_id: 1,
     goods_id: 1016,
     buy_num: 1,
-    address_id: 401,
+    address_id: 300,
     pay_pass: '123456',
   })
   const before = await balanceOf(page, 'credit2')
@@ -138,7 +143,7 @@ test('a lost draw is paid back, and its reward is claimed once', async ({ page }
     goods_id: '1001',
     buy_num: '2',
     pay_pass: '123456',
-    address_id: '401',
+    address_id: '300',
     remark: '周末送',
   })
 
@@ -157,7 +162,7 @@ test('a lost draw is paid back, and its reward is claimed once', async ({ page }
 })
 
 test('an order that takes from wallets shows them before the password', async ({ page }) => {
-  await open(page, 'pingou/order/confirm?goodsid=1061&playid=1', member)
+  await open(page, 'pingou/order/confirm?goodsid=1061&playid=1')
   const before = await balanceOf(page, 'e_credit')
   await button(page, '提交订单').click()
   await expect(top(page).getByText('预计消耗如下表所示：')).toBeVisible()
@@ -172,7 +177,7 @@ test('the countdown is right after the phone has slept, and its end reloads once
 }) => {
   const loads = listen(page, 'groupbuy.session.get_session_list')
   await page.clock.install()
-  await open(page, 'pingou/index', member)
+  await open(page, 'pingou/index')
   const tabs = top(page).getByRole('tablist').first().getByRole('tab')
   const next = (await tabs.nth(1).textContent())!
   await tabs.nth(1).click()
@@ -197,7 +202,7 @@ test('the countdown is right after the phone has slept, and its end reloads once
 test('a failed page of sessions is asked for again, and late goods do not fill another session', async ({ page }) => {
   const loads = listen(page, 'groupbuy.session.get_session_list')
   const release = await hold(page, 'groupbuy.session.get_session_goods_list', ({ session_id }) => session_id === '1')
-  await open(page, 'pingou/index', member)
+  await open(page, 'pingou/index')
   const strip = top(page).getByRole('tablist').first()
   await strip.getByRole('tab').nth(1).click()
   await expect(button(page, '即将开售').first()).toBeDisabled()
@@ -217,6 +222,7 @@ test('a failed page of sessions is asked for again, and late goods do not fill a
 })
 
 test('a visitor who cancels the login prompt lands on the home tab', async ({ page }) => {
+  await page.context().clearCookies()
   await open(page, 'pingou/index')
   await page.getByRole('button', { name: '取消' }).click()
   await expect(page).toHaveURL(/tabbar\/index/)

@@ -38,7 +38,7 @@ test('contribution goods are ordered once, paid at the cashier, and stand in the
   await page.clock.resume()
 
   await method(page, '支付宝支付').click()
-  expect(orders).toEqual([{ id: '1003', goods_num: '2', address_id: '301', remark: '' }])
+  expect(orders).toEqual([{ id: '1003', goods_num: '2', address_id: '300', remark: '' }])
   await expect(toast(page)).toHaveText('暂不支持该支付方式')
   await method(page, '购物券支付').click()
   for (const password of ['1', '123456']) {
@@ -101,7 +101,7 @@ test('in the exchange shop a typed 8 becomes the bound of 3, and the goods reach
   await enterTradePassword(page)
   await button(page, '查看中奖库').click()
   await expect(top(page).getByRole('article').first()).toContainText(/x3.*提货券/)
-  expect(exchanges).toEqual([{ id: '1010', goods_num: '3', remark: '', address_id: '301', pay_pass: '123456' }])
+  expect(exchanges).toEqual([{ id: '1010', goods_num: '3', remark: '', address_id: '300', pay_pass: '123456' }])
 })
 
 test('contribution value is given once, also where the last digit is typed again', async ({ page }) => {
