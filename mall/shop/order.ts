@@ -14,7 +14,7 @@ import {
   type Member,
   type Reply,
 } from '../core/index.ts'
-import { byShop, cancel, canUnlock, ordersOf, stores, type Order } from '../core/shop/index.ts'
+import { byShop, cancel, canActivate, canUnlock, ordersOf, stores, type Order } from '../core/shop/index.ts'
 
 const names = { '-1': '已关闭', 0: '待付款', 1: '待发货', 2: '待收货', 3: '已完成' }
 
@@ -43,7 +43,7 @@ function orderRow(order: Order) {
     canrefund: status > 0 && status < 3 && order.refund?.status !== 1 ? 1 : 0,
     iscycelbuy: 0,
     iscomment: reviewed ? 1 : 0,
-    is_appreciate: 0,
+    is_appreciate: canActivate(order) ? 1 : 0,
     is_unlock: canUnlock(order) ? 1 : 0,
     canverify: order.isverify,
     isonlyverifygoods: order.isverify,
@@ -85,6 +85,7 @@ const routes = forMembers({
       if (order.userdeleted) return false
       if (is_e_shop === '2' && !order.lines[0]!.region_type) return false
       if (is_e_shop === '4' && order.hui_shop_type === undefined) return false
+      if (status === '6') return canActivate(order)
       return status === '4' ? hasRefund(order) : !status || order.status === Number(status)
     })
     const { total, list } = page(rows, fields, 10)

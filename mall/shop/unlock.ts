@@ -34,7 +34,7 @@ const routes = forMembers({
     done({
       oder_sn: order.ordersn,
       e_credit: amountOf(member, 'e_credit'),
-      credit_activate: '0.00',
+      credit_activate: amountOf(member, 'credit_activate'),
       unlock_value: order.price,
       unlock_types: Object.entries(kinds).map(([type, [name]]) => ({ type, name })),
       loss_types: Object.entries(assets).map(([type, name]) => {

@@ -86,6 +86,7 @@ export interface Order {
   fromStock: boolean
   /** What an order of the E-purchase zone holds back has been released. */
   unlocked: boolean
+  activated?: boolean
   /** Why the shop closed it. */
   remarkclose: string
 }
@@ -164,7 +165,12 @@ export const soldOf = ({ members }: { members: Member[] }, goodsid: number, opti
     .filter((line) => line.goodsid === goodsid && (optionid ?? line.optionid) === line.optionid)
     .reduce((sum, { total }) => sum + total, 0)
 
-export const canUnlock = ({ lines, status, unlocked }: Order) => !!lines[0]!.region_type && status === 3 && !unlocked
+export const canUnlock = ({ lines, status, activated, unlocked }: Order) =>
+  !!lines[0]!.region_type && (status === 3 || !!activated) && !unlocked
+
+/** Orders of the two E zones wait for their activation from the payment until the receipt. */
+export const canActivate = ({ lines, e_special, status, activated }: Order) =>
+  (!!lines[0]!.region_type || !!e_special) && (status === 1 || status === 2) && !activated
 
 /** How many orders wait for each step, as the user centre reads it. */
 export function orderCounts(member: Member) {
