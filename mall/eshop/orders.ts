@@ -1,8 +1,31 @@
-import { amount, amountsOf, byId, cents, defineZone, done, exchange, forMembers, forPayers, lotRows, lotsFor, refuse, requires, take, worth, type Fields, type Member, type Reply } from '../core/index.ts'
+import {
+  amount,
+  amountsOf,
+  byId,
+  cents,
+  defineZone,
+  done,
+  exchange,
+  forMembers,
+  forPayers,
+  lotRows,
+  lotsFor,
+  refuse,
+  requires,
+  take,
+  worth,
+  type Fields,
+  type Member,
+  type Reply,
+} from '../core/index.ts'
 import { addSampleOrders, canActivate, ordersOf, type Order, type SampleOrder } from '../core/shop/index.ts'
 
 /** A higher level consumes more quota and more receipts, and gives more T points. The two highest are locked. */
-const levels = [5, 10, 15, 20, 30, 40, 50, 80].map((ratio, i) => ({ id: i + 1, title: ['入门档', '进阶档'][i] ?? '', appreciate_ratio: `${ratio}.00` }))
+const levels = [5, 10, 15, 20, 30, 40, 50, 80].map((ratio, i) => ({
+  id: i + 1,
+  title: ['入门档', '进阶档'][i] ?? '',
+  appreciate_ratio: `${ratio}.00`,
+}))
 
 function quote(order: Order, member: Member, levelid?: string) {
   const level = byId(levels, levelid)
@@ -44,7 +67,11 @@ const activate = waiting((order, member, { levelid }) => {
   const costs = quote(order, member, levelid)
   if (typeof costs === 'string') return refuse(costs)
   const remark = `激活订单${order.ordersn}`
-  const refusal = exchange(member, { takes: { credit_activate: costs.value }, gives: { frozen_f_expense_credit: costs.points } }, remark)
+  const refusal = exchange(
+    member,
+    { takes: { credit_activate: costs.value }, gives: { frozen_f_expense_credit: costs.points } },
+    remark,
+  )
   if (refusal) return refusal
   take(member, 'e_credit', costs.lots, remark)
   order.activated = true
@@ -59,8 +86,14 @@ const orders: SampleOrder[] = [
 
 export default defineZone({
   routes: {
-    ...forMembers({ 'e_shop.appreciate.order_appreciate_info': preview, 'e_special.appreciate.order_appreciate_info': preview }),
-    ...forPayers({ 'e_shop.appreciate.order_appreciate': activate, 'e_special.appreciate.order_appreciate': activate }, 'pay_pass'),
+    ...forMembers({
+      'e_shop.appreciate.order_appreciate_info': preview,
+      'e_special.appreciate.order_appreciate_info': preview,
+    }),
+    ...forPayers(
+      { 'e_shop.appreciate.order_appreciate': activate, 'e_special.appreciate.order_appreciate': activate },
+      'pay_pass',
+    ),
   },
   history: [{ of: ['orders'], create: (member) => addSampleOrders(member, orders) }],
   samples: { 'eshop/order/jihuo': 'id=31003&type=1' },

@@ -1,4 +1,27 @@
-import { amount, byId, daysAgo, defineZone, done, expressDetail, formatTime, forMembers, memberState, MINUTE, now, nowMs, page, parcelFor, parseTime, pickupGoods, pickupsOf, refuse, requires, search, type Member, type Pickup } from '../core/index.ts'
+import {
+  amount,
+  byId,
+  daysAgo,
+  defineZone,
+  done,
+  expressDetail,
+  formatTime,
+  forMembers,
+  memberState,
+  MINUTE,
+  now,
+  nowMs,
+  page,
+  parcelFor,
+  parseTime,
+  pickupGoods,
+  pickupsOf,
+  refuse,
+  requires,
+  search,
+  type Member,
+  type Pickup,
+} from '../core/index.ts'
 
 const pastPickupsOf = memberState((member): Pickup[] =>
   member.hasHistory
@@ -36,11 +59,16 @@ function orderOf({ id, credit, pieces, createtime }: Pickup, member: Member) {
     pay_time: createtime,
     delivery_time,
     finish_time,
-    ...expressDetail(delivery_time ? parcelFor(id) : undefined, { sentAt: delivery_time, received: !!finish_time, address }),
+    ...expressDetail(delivery_time ? parcelFor(id) : undefined, {
+      sentAt: delivery_time,
+      received: !!finish_time,
+      address,
+    }),
   }
 }
 
-const pickupOrders = (member: Member) => [...pickupsOf(member), ...pastPickupsOf(member)].map((one) => orderOf(one, member))
+const pickupOrders = (member: Member) =>
+  [...pickupsOf(member), ...pastPickupsOf(member)].map((one) => orderOf(one, member))
 
 const detail = requires(['take_id'], ({ take_id }, member: Member) => {
   const order = byId(pickupOrders(member), take_id)

@@ -1,4 +1,29 @@
-import { amount, amountsOf, cents, defineZone, done, exchange, forMembers, forPayers, giftRow, log, logGift, logOf, move, now, receiverOf, refuse, requires, sampleGiftSides, sampleLog, sampleReleaseId, sampleReleases, type Member, type Session } from '../core/index.ts'
+import {
+  amount,
+  amountsOf,
+  cents,
+  defineZone,
+  done,
+  exchange,
+  forMembers,
+  forPayers,
+  giftRow,
+  log,
+  logGift,
+  logOf,
+  move,
+  now,
+  receiverOf,
+  refuse,
+  requires,
+  sampleGifts,
+  sampleGiftSides,
+  sampleLog,
+  sampleReleaseId,
+  sampleReleases,
+  type Member,
+  type Session,
+} from '../core/index.ts'
 
 const warehouses = ['l_e_credit', 'frozen_l_e_credit', 'f_e_credit', 'frozen_f_e_credit']
 const releaseOrders = 'auction.release.release_log_list'
@@ -11,23 +36,39 @@ const transfer = (sources: Record<string, string>, remark: string) =>
   requires(['change_type', 'change_num', 'walletid'], ({ change_type, change_num, walletid }, member: Member) => {
     const [source, num] = [sources[change_type], cents(change_num)]
     if (!source || !(num > 0)) return refuse('划转信息有误')
-    return exchange(member, { takes: { [source]: num }, gives: { [change_type]: gainOf(num) } }, remark, walletid) ?? done()
+    return (
+      exchange(member, { takes: { [source]: num }, gives: { [change_type]: gainOf(num) } }, remark, walletid) ?? done()
+    )
   })
 
 /** Gives all that a running release order of the freeze warehouse has left. It runs on for the receiver. */
-const giveReleaseOrder = requires(['release_log_id', 'mobile'], ({ release_log_id, mobile }, giver: Member, session: Session) => {
-  const receiver = receiverOf(session, giver, mobile)
-  if (typeof receiver === 'string') return refuse(receiver)
-  const order = logOf(giver, releaseOrders).find(({ id, status }) => id === release_log_id && status === 0)
-  if (!order) return refuse('该释放单不能转赠')
-  const left = String(order.amount_left)
-  move(giver, 'frozen_f_e_credit', -cents(left), `转赠给${receiver.mobile}`)
-  move(receiver, 'frozen_f_e_credit', cents(left), `${giver.mobile}转赠`)
-  log(receiver, releaseOrders, { ...order, amount: left, amount_has: '0.00', remark: `${giver.mobile}转赠`, create_time: now() })
-  Object.assign(order, { status: 5, status_text: '已转赠', amount_bestow: left, amount_left: '0.00' })
-  logGift(giver, receiver, { bestow_type: 'frozen_f_e_credit', order_sn: order.order_sn, bestow_num: left, gain_num: left })
-  return done()
-})
+const giveReleaseOrder = requires(
+  ['release_log_id', 'mobile'],
+  ({ release_log_id, mobile }, giver: Member, session: Session) => {
+    const receiver = receiverOf(session, giver, mobile)
+    if (typeof receiver === 'string') return refuse(receiver)
+    const order = logOf(giver, releaseOrders).find(({ id, status }) => id === release_log_id && status === 0)
+    if (!order) return refuse('该释放单不能转赠')
+    const left = String(order.amount_left)
+    move(giver, 'frozen_f_e_credit', -cents(left), `转赠给${receiver.mobile}`)
+    move(receiver, 'frozen_f_e_credit', cents(left), `${giver.mobile}转赠`)
+    log(receiver, releaseOrders, {
+      ...order,
+      amount: left,
+      amount_has: '0.00',
+      remark: `${giver.mobile}转赠`,
+      create_time: now(),
+    })
+    Object.assign(order, { status: 5, status_text: '已转赠', amount_bestow: left, amount_left: '0.00' })
+    logGift(giver, receiver, {
+      bestow_type: 'frozen_f_e_credit',
+      order_sn: order.order_sn,
+      bestow_num: left,
+      gain_num: left,
+    })
+    return done()
+  },
+)
 
 function releaseQuery(credit: keyof typeof series) {
   const id = sampleReleaseId(3, series[credit], 2)
@@ -37,24 +78,37 @@ function releaseQuery(credit: keyof typeof series) {
 export default defineZone({
   routes: {
     ...forMembers({
-      'member.l_e_credit_change_detail': requires(['change_type'], ({ change_num = '' }) => done({ detail: { gain_num: amount(gainOf(cents(change_num) || 0)) } })),
+      'member.l_e_credit_change_detail': requires(['change_type'], ({ change_num = '' }) =>
+        done({ detail: { gain_num: amount(gainOf(cents(change_num) || 0)) } }),
+      ),
     }),
     ...forPayers({
-      'member.l_e_credit_change': transfer({ e_credit: 'l_e_credit', frozen_f_e_credit: 'frozen_l_e_credit' }, '锁仓库划转'),
+      'member.l_e_credit_change': transfer(
+        { e_credit: 'l_e_credit', frozen_f_e_credit: 'frozen_l_e_credit' },
+        '锁仓库划转',
+      ),
       'member.f_e_credit_change': transfer({ e_credit: 'f_e_credit' }, '冻结库划转'),
     }),
   },
   overrides: [{ when: { bestow_type: 'frozen_f_e_credit' }, routes: forPayers({ 'member.bestow': giveReleaseOrder }) }],
-  extend: { 'member.get_userinfo': (result, _, { member }) => void Object.assign(result.member, amountsOf(member!, warehouses)) },
+  extend: {
+    'member.get_userinfo': (result, _, { member }) => void Object.assign(result.member, amountsOf(member!, warehouses)),
+  },
   history: [
     sampleReleases('e_credit', series.e_credit),
     sampleReleases('l_e_credit', series.l_e_credit, (day) => ({ amount_change: day % 3 ? '0.00' : '12.00' })),
     sampleReleases('f_e_credit', series.f_e_credit, () => ({ amount_bestow: '0.00' })),
-    ...Object.keys(series).map(sampleGifts),
+    ...Object.keys(series).map((credit) => sampleGifts(credit)),
     sampleLog('member.bestow_log', (day, at, member) => {
       const { giver, receiver } = sampleGiftSides(member, day)
       const num = amount(3000 * (1 + (day % 5)))
-      return { ...giftRow(member, giver, receiver, at), bestow_type: 'frozen_f_e_credit', order_sn: `SF2026${70_000_000 + day}`, bestow_num: num, gain_num: num }
+      return {
+        ...giftRow(member, giver, receiver, at),
+        bestow_type: 'frozen_f_e_credit',
+        order_sn: `SF2026${70_000_000 + day}`,
+        bestow_num: num,
+        gain_num: num,
+      }
     }),
     sampleLog('member.send_hxq_stock_log', (day, at) => ({
       type: day % 3 ? 2 : 1,

@@ -1,5 +1,24 @@
 import type { Page } from '@playwright/test'
-import { advanceMall, amend, balanceOf, button, confirmQuestion, doubleTap, enterAmount, enterTradePassword, expect, flush, listen, members, MINUTE, open, pressKeys, switchMember, test, top } from '../support'
+import {
+  advanceMall,
+  amend,
+  balanceOf,
+  button,
+  confirmQuestion,
+  doubleTap,
+  enterAmount,
+  enterTradePassword,
+  expect,
+  flush,
+  listen,
+  members,
+  MINUTE,
+  open,
+  pressKeys,
+  switchMember,
+  test,
+  top,
+} from '../support'
 
 async function chooseWallet(page: Page, bar: string) {
   await top(page).getByText(bar, { exact: true }).click()
@@ -7,7 +26,9 @@ async function chooseWallet(page: Page, bar: string) {
 }
 const firstEntry = (page: Page) => top(page).locator('.entry').first()
 
-test('goods of a region are bought, activated at an open level and unlocked, and the ledgers say why', async ({ page }) => {
+test('goods of a region are bought, activated at an open level and unlocked, and the ledgers say why', async ({
+  page,
+}) => {
   const activations = listen(page, 'e_shop.appreciate.order_appreciate')
   await open(page, 'eshop/goods/sort', members.signed)
   await top(page).locator('article').first().click()
@@ -57,13 +78,18 @@ test('a move out of the lock warehouse stands in both balances and both ledgers'
   await enterTradePassword(page)
   await expect(top(page).getByText(((locked - 2_00) / 100).toFixed(2), { exact: true })).toBeVisible()
   expect((await balanceOf(page, 'e_credit')) - free).toBe(1_90)
-  for (const [ledger, amount] of [['suoku', '-2.00'], ['integral', '+1.90']]) {
+  for (const [ledger, amount] of [
+    ['suoku', '-2.00'],
+    ['integral', '+1.90'],
+  ]) {
     await open(page, `eshop/${ledger}/records/index`)
     await expect(firstEntry(page)).toContainText(`锁仓库划转${amount}`)
   }
 })
 
-test('a whole release order is given and then reads 已转赠; a blacklisted member is not offered that', async ({ page }) => {
+test('a whole release order is given and then reads 已转赠; a blacklisted member is not offered that', async ({
+  page,
+}) => {
   await open(page, 'eshop/donku/records/release', members.signed)
   const order = top(page).locator('article').first()
   await order.getByRole('button', { name: '我要转赠' }).click()
@@ -121,7 +147,10 @@ test('red packets that are given stand in the records of both members', async ({
   await button(page, '提交申请').click()
   await enterTradePassword(page)
   await expect(firstEntry(page)).toContainText('-7.14')
-  for (const [mobile, line] of [[members.signed, '转赠数量7.00手续费：0.14'], [members.verified, '接收数量7.00']] as const) {
+  for (const [mobile, line] of [
+    [members.signed, '转赠数量7.00手续费：0.14'],
+    [members.verified, '接收数量7.00'],
+  ] as const) {
     await switchMember(page, mobile, 'eshop/redrmb/records')
     await expect(top(page).locator('article').first()).toContainText(line)
   }

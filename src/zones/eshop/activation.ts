@@ -18,7 +18,9 @@ export interface ActivationLossType {
 }
 
 /** What the member has; for a chosen level also what it consumes and gives. */
-export interface ActivationInfo extends Partial<Record<'e_credit' | 'credit1' | 'credit_activate' | 'credit_xfj' | 'fuel', Amount>> {
+export interface ActivationInfo extends Partial<
+  Record<'e_credit' | 'credit1' | 'credit_activate' | 'credit_xfj' | 'fuel', Amount>
+> {
   /** The server's spelling. */
   oder_sn?: string
   level?: ActivationLevel[]
@@ -29,6 +31,8 @@ export interface ActivationInfo extends Partial<Record<'e_credit' | 'credit1' | 
   take_num?: Amount
 }
 
-export const levelCaption = ({ title, name, appreciate_ratio }: ActivationLevel) => title || name || `增值：${figure(appreciate_ratio)}%`
+export const levelCaption = ({ title, name, appreciate_ratio }: ActivationLevel) =>
+  title || name || `增值：${figure(appreciate_ratio)}%`
 
-export const lossText = ({ loss_num, value }: ActivationLossType) => loss_num ? `${loss_num}个（价值￥${figure(value)}）` : `价值￥${figure(value)}`
+export const lossText = ({ loss_num, value }: ActivationLossType) =>
+  loss_num ? `${loss_num}个（价值￥${figure(value)}）` : `价值￥${figure(value)}`

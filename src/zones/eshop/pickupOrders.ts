@@ -6,7 +6,8 @@ import type { ExpressDetail } from '@/families/tracking/shipment'
 export const PickupStatus = { paid: 1, shipped: 2, completed: 3 } as const
 
 /** Goods that were asked for against receipts. They are shipped freight collect. */
-export interface PickupOrder extends ExpressDetail, Partial<Record<'create_time' | 'pay_time' | 'delivery_time' | 'finish_time', string>> {
+export interface PickupOrder
+  extends ExpressDetail, Partial<Record<'create_time' | 'pay_time' | 'delivery_time' | 'finish_time', string>> {
   id: Id
   order_sn?: string
   status: Code
@@ -24,7 +25,8 @@ export interface PickupOrder extends ExpressDetail, Partial<Record<'create_time'
 }
 
 const units: Record<string, string> = { 0: 'E仓单', 1: 'T仓单' }
-export const inReceipts = (amount: Amount, { credit_type = '' }: PickupOrder) => figure(amount) + (units[credit_type] ?? '')
+export const inReceipts = (amount: Amount, { credit_type = '' }: PickupOrder) =>
+  figure(amount) + (units[credit_type] ?? '')
 
 export const pickupActions = (take_id: Id, { status }: PickupOrder) =>
   when(isSame(status, PickupStatus.shipped), {
