@@ -48,3 +48,11 @@ test('the chat app pays once after a password that is not sent, and a failed res
   await expect(top(page).getByText('快递正在打包中…')).toBeHidden()
   expect(payments).toEqual([])
 })
+
+test('the result of an order that is still unpaid is no success', async ({ page }) => {
+  await open(page, purchase, members.signed)
+  await button(page, '确认提交').click()
+  await expect(page).toHaveURL(/order\/pay\?id=/)
+  await page.goto(page.url().replace('order/pay', 'order/success'))
+  await expect(top(page).getByRole('alert')).toHaveText('暂未查询到支付结果，请在订单中查看')
+})
