@@ -57,7 +57,8 @@ function inspect() {
   const parts = [...(screen?.querySelectorAll<HTMLElement>('.scroller > :not(header.bar)') ?? [])]
   const media = 'img, iframe, canvas'
   const hasContent = (part: HTMLElement) =>
-    part.checkVisibility() && (part.innerText.trim() || part.matches(media) || part.querySelector(media))
+    getComputedStyle(part).display !== 'none' &&
+    (part.innerText.trim() || part.matches(media) || part.querySelector(media))
   const visible = (selector: string) =>
     [...(screen?.querySelectorAll<HTMLElement>(selector) ?? [])].find((one) => one.checkVisibility())
   return {
