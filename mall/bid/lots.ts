@@ -69,8 +69,8 @@ export const grades = [
   { id: 1, title: '入门档', min: 4000, max: 8000 },
   { id: 2, title: '优选档', min: 8000, max: 12_000 },
   { id: 3, title: '精品档', min: 12_000, max: 20_000 },
-  { id: 4, title: '臻品档', min: 20_000, max: 40_000 },
-  { id: 5, title: '典藏档', min: 40_000, max: 200_000 },
+  { id: 4, title: '臻品档', min: 20_000, max: 30_000 },
+  { id: 5, title: '典藏档', min: 30_000, max: 40_000 },
 ]
 export const gradeRows = grades.map(({ id, title, min, max }) => ({
   id,

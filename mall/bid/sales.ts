@@ -136,7 +136,7 @@ const routes = forMembers({
   'auction.split_order.get_info': inStage(free, (holding) =>
     done({
       info: { ...purchaseRow(holding), high_price: amount(holding.price) },
-      goods_grade: gradeRows.slice(0, -1),
+      goods_grade: gradeRows,
     }),
   ),
 

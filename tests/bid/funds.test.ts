@@ -82,7 +82,7 @@ test('virtual points buy goods that they cover, also while the balance is masked
   await expect(top(page).locator('.asset-card')).toContainText((before / 100).toFixed(2))
   await top(page).getByRole('button', { name: '我的虚拟积分' }).click()
   await button(page, '兑换').click()
-  await top(page).getByRole('tab', { name: '400-2000' }).click()
+  await top(page).getByRole('tab', { name: '300-400' }).click()
   await button(page, '兑换').first().click()
   await expect(page.getByText('抱歉，您当前虚拟积分不足')).toBeVisible()
 

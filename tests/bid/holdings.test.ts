@@ -85,7 +85,7 @@ test('a split exactly at the bound goes out, and one cent more does not', async 
     await pick(page, price)
   }
   await open(page, 'bid/split/apply?id=90013', members.signed)
-  await fillLine('臻品档', '400.00')
+  await fillLine('典藏档', '400.00')
   await button(page, '1件').click()
   await pressKeys(page, '.5')
   await expect(page.getByText('抱歉，数量只能是整数个，请重新输入')).toBeVisible()
@@ -97,7 +97,7 @@ test('a split exactly at the bound goes out, and one cent more does not', async 
 
   await top(page).getByText('添加商品').click()
   await expect(overBound).toBeHidden()
-  await fillLine('臻品档', '400.01')
+  await fillLine('典藏档', '400.01')
   await expect(overBound).toBeVisible()
   await pick(page, '400.00')
   await button(page, '立即拆单').click()
@@ -105,8 +105,8 @@ test('a split exactly at the bound goes out, and one cent more does not', async 
   await expect(page.getByText('申请提交成功')).toBeVisible()
   expect(splits).toHaveLength(1)
   expect(JSON.parse(splits[0]!.goods_infos!)).toMatchObject([
-    { grade_id: 4, price: '400.00', num: 2 },
-    { grade_id: 4, price: '400.00', num: 1 },
+    { grade_id: 5, price: '400.00', num: 2 },
+    { grade_id: 5, price: '400.00', num: 1 },
   ])
 })
 

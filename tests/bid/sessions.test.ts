@@ -199,3 +199,23 @@ test('acquiring is checked against the balance, and the saved settings come back
   await expect(amount).toHaveValue('500')
   expect(runs).toEqual([{ amount: '100', sort: '1', session_id: '1' }])
 })
+
+test('the mall area searches by keyword and price, and its goods are asked for as that area’s', async ({ page }) => {
+  const searches = listen(page, 'auction.special_goods.get_list')
+  const details = listen(page, 'auction.get_session_goods_detail')
+  await open(page, 'bid/mall/mall', members.signed)
+  await button(page, '价格').click()
+  await top(page).getByRole('searchbox').fill('大米')
+  await expect(top(page).locator('figure')).toHaveCount(1)
+  await top(page).locator('figure').click()
+  await expect(button(page, '立即购买')).toBeVisible()
+  expect(searches.at(-1)).toEqual({
+    page: '1',
+    order: 'now_price',
+    by: 'asc',
+    keyword: '大米',
+    page_size: '20',
+    special_type: '2',
+  })
+  expect(details).toEqual([{ id: '22001', special_session_source: '3' }])
+})
