@@ -35,7 +35,7 @@ test('goods of a region are bought, activated at an open level and unlocked, and
   await expect(page).toHaveURL(/qutype=1&eshop=1/)
   await open(page, 'order/confirm?goodsid=1002&optionid=0&total=1&qutype=1')
   await button(page, '提交订单').click()
-  await top(page).getByText('余额支付').click()
+  await top(page).getByRole('radio', { name: '余额支付' }).click()
   await enterTradePassword(page)
   await expect(page).toHaveURL(/pay\/success/)
 
