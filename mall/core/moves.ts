@@ -18,6 +18,11 @@ const assetNames: Record<string, string> = {
   fuel: '燃料',
   red_point: '红积分',
   credit_xfj: '消费券',
+  credit_activate: '激活额度',
+  f_point: 'F积分',
+  f1_point: 'F1积分',
+  f_right: 'F权益',
+  exchange_credit: '兑换值',
 }
 
 /**

@@ -12,6 +12,8 @@ export interface PreviewOptions {
   loadFields?: () => Fields
   /** The fields of a preview, as the form stands; `false` while it holds nothing to ask about. */
   previewFields?: () => Fields | false
+  /** The route of the previews, where it isn't the one that loads the form. */
+  previewRoute?: string
   /** What else must be up to date before a move, such as the chosen wallet. It loads after the form has. */
   loadMore?: (options: RequestOptions) => Promise<unknown>
   /** A refused first load opens no error panel; its message is in `refusal`. */
@@ -41,6 +43,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const newest = shallowRef<Figures<Info & Costs>>({})
   /** The server's message while the last load or preview stands refused. */
   const refusal = ref('')
+  /** The same for the load alone: a preview neither sets nor clears it. */
+  const loadRefusal = ref('')
+  /** Whether `newest` holds a reply yet. */
+  const answered = ref(false)
   const pending = ref(false)
 
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
@@ -63,7 +69,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     pending.value = !!fields
     if (!fields) return void (costs.value = undefined)
 
-    const reply = await read(route, fields, {
+    const reply = await read(options.previewRoute ?? route, fields, {
       onRefused(message = '') {
         if (!isLatest()) return
         refusal.value = message
@@ -74,7 +80,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (!isLatest()) return
     pending.value = false
     costs.value = reply && figuresOf(reply)
-    if (reply) newest.value = figuresOf(reply)
+    if (!reply) return
+    newest.value = figuresOf(reply)
+    answered.value = true
   }
   /** Asks for the costs of what the form holds now. */
   const update = () => void (previewing = fetchCosts())
@@ -84,9 +92,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   async function fetchAll() {
     const isLatest = latestLoad.begin()
     let error: string | undefined
+    let message: string | undefined
     const quietly: RequestOptions = {
       report: 'silent',
-      onRefused: (message) => (error = message || '页面异常'),
+      onRefused: (text) => (error = (message = text) || '页面异常'),
       onNetworkError: () => (error = networkError),
     }
     // A later load tells nothing by itself: its toast would replace what the member is told about a move.
@@ -102,12 +111,14 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (!isLatest()) return
     if (reply) {
       info.value = newest.value = figuresOf(reply)
+      answered.value = true
       onLoaded()
       await loadMore?.(quietly)
       if (!isLatest()) return
     }
     loading = undefined
     loadError = error
+    loadRefusal.value = message ?? ''
     if (!error) return update()
     costs.value = undefined
     refusal.value = error
@@ -137,5 +148,17 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   if (options.immediate !== false) void reload()
 
-  return reactive({ info, costs, newest, refusal, pending, update, reload, isCurrent, awaitCurrent })
+  return reactive({
+    info,
+    costs,
+    newest,
+    answered,
+    refusal,
+    loadRefusal,
+    pending,
+    update,
+    reload,
+    isCurrent,
+    awaitCurrent,
+  })
 }

@@ -17,7 +17,8 @@ export function useWallet(credittype: MaybeRefOrGetter<string>) {
   async function load(options?: RequestOptions) {
     const fields = { credittype: toValue(credittype) }
     const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', fields, options)
-    if (!reply) return false
+    // The form may have turned to another asset meanwhile.
+    if (!reply || fields.credittype !== toValue(credittype)) return false
     list.value = reply.list ?? []
     // An emptied wallet leaves the list.
     if (!lot.value) clear()
@@ -36,5 +37,5 @@ export function useWallet(credittype: MaybeRefOrGetter<string>) {
   /** Brings what the chosen wallet holds up to date. */
   const reload = async (options: RequestOptions) => lot.value && load(options)
 
-  return reactive({ list, show, id, lot, choose, pick, clear, reload })
+  return reactive({ list, show, id, lot, load, choose, pick, clear, reload })
 }
