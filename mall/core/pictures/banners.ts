@@ -27,6 +27,7 @@ interface Form {
 /** The shapes of banners. An upright advert gets its button from the client. */
 export const forms = {
   wide: { size: [710, 300], headline: [40, 108, 58], line: [42, 156, 27], stage: [516, 238, 360] },
+  advert: { size: [702, 390], headline: [40, 140, 60], line: [42, 192, 27], stage: [510, 312, 370] },
   tall: { size: [560, 720], headline: [56, 126, 76], line: [60, 186, 34], stage: [280, 510, 440] },
   card: { size: [345, 396], headline: [24, 60, 38], line: [25, 100, 22], stage: [172, 344, 300], pale: true },
   tile: { size: [345, 190], headline: [20, 50, 32], line: [21, 82, 18], stage: [252, 158, 170], pale: true },

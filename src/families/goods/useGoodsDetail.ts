@@ -5,10 +5,14 @@ import { usePage } from '@/app/page'
 import { onShow } from '@/runtime/screen'
 
 /**
- * Loads goods from a zone's own route, whose reply has them under `detail`. A refusal or a reply without goods opens
+ * Loads goods from a zone's own route, whose reply has them under `record`. A refusal or a reply without goods opens
  * the error panel. They load each time the screen shows; with `once`, only when it opens.
  */
-export function useGoodsDetail<Goods, Reply = object>(route: string, fields: Fields, { once = false } = {}) {
+export function useGoodsDetail<Goods, Reply = object>(
+  route: string,
+  fields: Fields,
+  { once = false, record = 'detail' } = {},
+) {
   const { load, fail } = usePage()
   const latest = useLatest()
   const goods: ShallowRef<Goods | undefined> = shallowRef()
@@ -18,9 +22,9 @@ export function useGoodsDetail<Goods, Reply = object>(route: string, fields: Fie
   async function reload() {
     const result = await load(route, fields, { latest, report: { refusal: 'panel' } })
     if (!result) return
-    const { detail, ...rest } = result as { detail?: Goods }
+    const { [record]: detail, ...rest } = result as Record<string, Goods | undefined>
     if (!detail) return fail()
-    reply.value = rest
+    reply.value = rest as Partial<Reply>
     goods.value = detail
   }
   if (once) void reload()

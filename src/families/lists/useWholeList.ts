@@ -8,7 +8,7 @@ import { listOf, type Sparse } from '@/app/values'
  * A server list that comes in one reply: `rows` is its key there, or makes it from the reply. A failed load empties it
  * silently. Show it with a `ListFoot`.
  */
-export function useWholeList<Row>(
+export function useWholeList<Row, Head = object>(
   route: string,
   fields: MaybeRefOrGetter<Fields> = {},
   rows: string | ((reply: never) => Row[]) = 'list',
@@ -17,6 +17,8 @@ export function useWholeList<Row>(
   const list_load = ref(false)
   /** No reply came to the last request. */
   const offline = ref(false)
+  /** What the last successful reply holds beside its rows. */
+  const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
   const { read, trackLoad } = usePage()
   const latest = useLatest()
 
@@ -34,9 +36,11 @@ export function useWholeList<Row>(
     list.value = listOf(found as Sparse<Row>[] | undefined)
     list_load.value = false
     offline.value = noReply
-    if (result) onLoaded()
-    return !!result
+    if (!result) return false
+    head.value = result as Partial<Sparse<Head>>
+    onLoaded()
+    return true
   }
 
-  return { list, list_load, offline, reload, loadNextPage: reload }
+  return { list, list_load, offline, head, reload, loadNextPage: reload }
 }

@@ -2,8 +2,9 @@ import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import type { Fields } from '@/app/client'
 import { PageBack, Routers } from '@/app/helpers'
 import { usePage, usePageState } from '@/app/page'
+import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
-import type { Amount } from '@/app/values'
+import type { Amount, Id } from '@/app/values'
 import { onShow, useLeave } from '@/runtime/screen'
 
 export type Lines = Record<string, Amount>
@@ -46,6 +47,10 @@ interface MoveOptions<Costs> {
   fields(password: string): Fields
   /** A toast, after which the form goes back; or a popup. */
   success: string | ResultPopup
+  /** After the toast this screen replaces the form, which then doesn't go back. It gets the ids in the reply. */
+  next?: (reply: Record<string, Id | undefined>) => string
+  /** Statuses besides 1 that are no refusals. */
+  onStatus?: Record<number, () => void>
 }
 
 export type Move = ReturnType<typeof useMove>
@@ -66,6 +71,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const page = usePageState()
   const { submit, submit_flag, confirm, fail, withSpinner } = usePage()
   const leave = useLeave()
+  const redirect = useRedirect()
 
   const result = typeof success === 'string' ? undefined : success
   const password = ref('')
@@ -109,12 +115,13 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     if (!(await check())) return void (pwd_show.value = false)
     if (!costsWereShown) return void toast('请核对费用后再次提交', 'warning')
 
-    const isDone = await submit(options.route, options.fields(code), {
+    const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
+      onStatus: options.onStatus,
       onRefused: () => (options.singleAttempt || result) && dropPassword(),
       // Nobody knows whether the value has moved: fresh figures will tell.
       onNetworkError: () => (dropPassword(), preview.reload()),
     })
-    if (isDone) finish()
+    if (reply) finish(options.next?.(reply))
   }
 
   function dropPassword() {
@@ -122,11 +129,12 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     password.value = ''
   }
 
-  function finish() {
+  function finish(nextUrl?: string) {
     dropPassword()
     if (typeof success === 'string') {
       toast(success, 'success')
-      leave(600)
+      if (nextUrl) redirect(nextUrl, 600)
+      else leave(600)
     } else {
       wait_show.value = true
       success.resetForm()

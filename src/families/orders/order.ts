@@ -18,6 +18,8 @@ export interface LineView {
   notes?: (string | false | undefined)[]
   /** The screen that a tap opens. */
   link?: string
+  /** The screen that a tap on the picture opens, in place of the order. */
+  pictureLink?: string
 }
 
 /** An order as a list shows it. */
