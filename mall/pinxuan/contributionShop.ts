@@ -11,18 +11,16 @@ import {
   forMembers,
   forPayers,
   move,
-  now,
   page,
   refuse,
   requires,
-  sampleBalance,
   shortage,
   type Fields,
   type Member,
   type Reply,
 } from '../core/index.ts'
 import { goods, goodsById, searchGoods, type Goods } from '../core/shop/index.ts'
-import { OrderStatus, pinxuanOrders, type PinxuanOrder } from './orders.ts'
+import { dispatch, pinxuanOrders, type PinxuanOrder } from './orders.ts'
 
 // A purchase costs a fee of 2 percent in fee credit, and gives half of its price as contribution value.
 
@@ -62,7 +60,7 @@ const feeOf = (order: PinxuanOrder) => ({
 })
 
 function settle(order: PinxuanOrder, member: Member) {
-  Object.assign(order, { status: OrderStatus.toShip, pay_time: now() })
+  dispatch(order)
   move(member, 'credit_gx', cents(order.goods.give_credit_gx_num), '贡献值商城购物赠送')
 }
 
@@ -138,7 +136,6 @@ export default defineZone({
     ...members,
     ...forPayers({ 'ryb.pay.px_pay': payWithBalance }),
   },
-  history: [sampleBalance('credit_px', 20_000, '购买品宣手续费')],
   samples: {
     'pinxuan/contribute/goods': 'id=1002',
     'pinxuan/contribute/order/confirm': 'goodsid=1002&optionid=0&total=2',

@@ -16,3 +16,6 @@ export const defaultMaximum = 9_999_999
 
 export const validateMaximum = (text: string, verb: string, max: NonNullable<Amount>) =>
   exceeds(text, max) && `${verb}数量最多${max}`
+
+/** The notice of a form whose pad counts steps. */
+export const stepNotes = (step: Amount, verb: string) => [numberOf(step) > 1 && `需以${step}倍整数${verb}`]

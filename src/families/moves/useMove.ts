@@ -51,6 +51,7 @@ interface MoveOptions<Costs> {
   next?: (reply: Record<string, Id | undefined>) => string
   /** Statuses besides 1 that are no refusals. */
   onStatus?: Record<number, () => void>
+  onSuccess?(): void
 }
 
 export type Move = ReturnType<typeof useMove>
@@ -131,6 +132,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
 
   function finish(nextUrl?: string) {
     dropPassword()
+    options.onSuccess?.()
     if (typeof success === 'string') {
       toast(success, 'success')
       if (nextUrl) redirect(nextUrl, 600)

@@ -16,5 +16,3 @@ export const boundNotes = ({ min, max }: Bounds, noun: string) => [
   numberOf(min) > 1 && `最少${noun}：${min}`,
   numberOf(max) > 0 && `最多${noun}：${max}`,
 ]
-
-export const stepNotes = (step: Amount, verb: string) => [numberOf(step) > 1 && `需以${step}倍整数${verb}`]

@@ -1,0 +1,56 @@
+import { reactive, ref } from 'vue'
+import type { Fields } from '@/app/client'
+import { useLatest } from '@/app/latest'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import type { Id } from '@/app/values'
+import { useTimeout } from '@/runtime/screen'
+
+/** What becomes of an order. The same codes name the tabs of the settlement store. */
+export const DisposeType = {
+  open: 0,
+  exchange: 1,
+  activate: 2,
+  gift: 3,
+  expired: 4,
+  deliver: 5,
+  pickUpSale: 6,
+} as const
+
+export const disposalRoutes = { preview: 'ryb.order.end_order_dispose_detail', submit: 'ryb.order.end_order_dispose' }
+
+/**
+ * A disposal in three steps: its preview, the trade password, the post. The previewed order is kept here, so that no
+ * reload of a list can take it from under an open popup.
+ */
+export function useDisposal(reload: () => unknown) {
+  const { send, submit, submit_flag } = usePage()
+  const later = useTimeout()
+  const latest = useLatest()
+  const pwd_show = ref(false)
+  let previewed: Fields = {}
+  let confirmed = { success: '', fields: {} as Fields }
+
+  /** Resolves to what the disposal costs and yields, or to nothing after the member has been told why not. */
+  async function preview<Result>(order_id: Id, dispose_type: number) {
+    if (submit_flag.value) return
+    const result = await send<Result>(disposalRoutes.preview, { order_id, dispose_type }, { latest })
+    if (result) previewed = { order_id, dispose_type }
+    return result
+  }
+
+  function askPassword(success: string, fields: Fields = {}) {
+    confirmed = { success, fields: { ...previewed, ...fields } }
+    pwd_show.value = true
+  }
+
+  async function post(pay_pass: string) {
+    const isDone = await submit(disposalRoutes.submit, { ...confirmed.fields, pay_pass }, { onNetworkError: reload })
+    pwd_show.value = false
+    if (!isDone) return
+    void toast(confirmed.success, 'success')
+    later(600, reload)
+  }
+
+  return reactive({ pwd_show, preview, askPassword, post })
+}

@@ -1,0 +1,99 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import { isOn, type Amount, type Flag, type Id } from '@/app/values'
+import { isExchangeGoods, type SaleOrder } from './sales'
+
+export interface SaleSession {
+  id: Id
+  title: string
+}
+
+export interface ListingPreview extends Partial<
+  Record<
+    'sale_price' | `put_loss_${'e_credit' | 'e_credit_price' | 'credit_activate' | 'credit_px' | 'credit_put'}`,
+    Amount
+  >
+> {
+  /** The member confirms the listing. Without it the listing is posted at once. */
+  is_put?: Flag
+  /** The order goes to the settlement store instead of a session. */
+  is_end?: Flag
+  msg?: string
+  order_sn?: string
+  sale_session_date?: string
+  sale_session_log_list?: SaleSession[]
+}
+
+/**
+ * The popup that is open while an order is listed:
+ *
+ *     confirm ⇄ sessions        confirm → (done) | full | refused
+ *     full → sessions | (done)  no confirmation → outcome | full | refused
+ */
+type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
+
+/** Lists a sale order in a later session, or queues it where that session is full. */
+export function useListing(reload: () => unknown) {
+  const { send, submit, submit_flag } = usePage()
+  const step = ref<Step>()
+  const order = shallowRef<SaleOrder>()
+  const preview = shallowRef<ListingPreview>({})
+  const session = shallowRef<SaleSession>()
+  const refusal = ref('')
+  const needsSession = computed(() => !!order.value && isExchangeGoods(order.value))
+  let wasFull = false
+
+  async function start(sale: SaleOrder) {
+    if (submit_flag.value) return
+    const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', {
+      order_goods_id: sale.id,
+    })
+    if (!reply) return
+    // Without its preview nobody knows whether the listing needs a confirmation.
+    if (!reply.detail) return toast('页面异常', 'error')
+    order.value = sale
+    preview.value = reply.detail
+    session.value = undefined
+    wasFull = false
+    if (isOn(reply.detail.is_put)) step.value = 'confirm'
+    else if (await post()) step.value = 'outcome'
+  }
+
+  async function post({ queue = false } = {}) {
+    const isSettled = isOn(preview.value.is_end)
+    const fields = { order_goods_id: order.value!.id, session_log_id: session.value?.id, is_sub_put: queue ? 1 : '' }
+    let next: Step | undefined
+    const result = await submit('ryb.order.sale_order_put', fields, {
+      report: { refusal: isSettled ? 'silent' : 'toast' },
+      onStatus: { 2: () => (next = 'full') },
+      onRefused(message = '') {
+        refusal.value = message
+        if (isSettled) next = 'refused'
+      },
+      onNetworkError: reload,
+    })
+    step.value = next
+    wasFull = next === 'full'
+    if (result) reload()
+    return result
+  }
+
+  /** Posts what the member has confirmed. */
+  async function confirm(options?: { queue: boolean }) {
+    if (needsSession.value && !session.value) return toast('请选择出售场次', 'error')
+    if (submit_flag.value) return
+    const result = await post(options)
+    if (result) void toast(result.message || '恭喜您，出售成功', 'success')
+  }
+
+  function chooseSession(chosen: SaleSession) {
+    session.value = chosen
+    step.value = 'confirm'
+  }
+  function closeSessions() {
+    if (step.value === 'sessions') step.value = wasFull ? undefined : 'confirm'
+  }
+
+  return reactive({ step, preview, session, refusal, needsSession, start, confirm, chooseSession, closeSessions })
+}
