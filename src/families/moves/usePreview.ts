@@ -10,8 +10,6 @@ export interface PreviewOptions {
   record?: string
   /** The fields of the request that loads the form. */
   loadFields?: () => Fields
-  /** The route of a preview, if it isn't the one that loads the form. */
-  previewRoute?: string
   /** The fields of a preview, as the form stands; `false` while it holds nothing to ask about. */
   previewFields?: () => Fields | false
   /** The route of the previews, where it isn't the one that loads the form. */
