@@ -161,6 +161,6 @@ export default defineZone({
     'pinxuan/order/refund': 'id=70003',
     'pinxuan/order/progress': 'id=70002',
     'pinxuan/order/express': 'id=70002',
-    'pinxuan/order/address': 'orderid=70004&id=31',
+    'pinxuan/order/address': 'orderid=70004&id=301',
   },
 })

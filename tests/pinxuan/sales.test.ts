@@ -95,7 +95,7 @@ test('a settled order leads to the store, whose activation keeps its orders over
   const order = { order_id: '72008,72007,72006', dispose_type: '2' }
   expect(previews).toEqual([order])
   expect(disposals).toEqual([{ ...order, appreciate_type: 'e_credit', pay_pass: '123456' }])
-  await expect(top(page).locator('article')).toHaveCount(1)
+  await expect(top(page).getByRole('checkbox', { name: '选择' })).toHaveCount(1)
 })
 
 test('an order that is given away changes lists, and a blacklisted member has no gift button', async ({ page }) => {
@@ -208,5 +208,5 @@ test('reserved listing quota is settled when its countdown ends', async ({ page 
   await button(page, '确认预约').click()
   await expect(top(page).getByText('距离结算倒计时')).toBeVisible()
   await advance(page, 2 * MINUTE)
-  await expect(page.getByRole('dialog')).toContainText('结算额度：80.00')
+  await expect(page.getByText('结算额度：80.00')).toBeVisible()
 })

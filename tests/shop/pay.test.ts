@@ -125,12 +125,13 @@ test('after a payment without an answer the order itself tells how it stands', a
   await expect(page.getByText('该订单已支付')).toBeVisible()
 })
 
-test('whoever goes back while a payment runs hears of it all the same, and finds no order left to pay', async ({
-  page,
-}) => {
+test('whoever goes back while a payment runs hears of it all the same, and finds the order paid', async ({ page }) => {
   const release = await hold(page, 'order.pay.complete')
   await open(page, 'order/order?cur=1', members.signed)
-  await top(page).getByRole('button', { name: '支付订单' }).click()
+  const payButtons = top(page).getByRole('button', { name: '支付订单' })
+  await expect(payButtons.first()).toBeVisible()
+  const unpaid = await payButtons.count()
+  await payButtons.last().click()
   await way(page, '余额支付').click()
   const sent = page.waitForRequest('**/*order.pay.complete')
   await enterTradePassword(page)
@@ -139,7 +140,7 @@ test('whoever goes back while a payment runs hears of it all the same, and finds
   await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
   release()
   await expect(page.getByText('支付成功')).toBeVisible()
-  await expect(top(page).getByText('您还没有订单哦')).toBeVisible()
+  await expect(payButtons).toHaveCount(unpaid - 1)
 })
 
 test('an order whose sum is unknown is not free', async ({ page }) => {
