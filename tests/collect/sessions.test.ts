@@ -107,7 +107,7 @@ test('two taps grab one red packet, an empty one says so, and insurance is paid 
   await expect(button(page, '购买保险')).toBeDisabled()
   await releaseSessions()
   await expect(button(page, '购买保险')).toBeHidden()
-  await button(page, '我的保险').click()
+  await top(page).getByText('我的保险').click()
   await expect(top(page).getByText('投保场次 CC50001')).toBeVisible()
 })
 
