@@ -11,8 +11,12 @@ test('a bound member is not told to bind when the balance fails to load, and the
 
   await button(page, '重新加载').click()
   await enterAmount(page, '兑出数量', '9')
+  await refuse(page, 'gather.credit1_detail', '系统繁忙')
   await button(page, '申请兑出').click()
   await enterTradePassword(page)
   await expect(top(page).locator('.entry').first()).toContainText('T仓单兑出至岑衡所-9.00')
+  // A refused reload of the card doesn't put the member out of the ledger.
+  await expect(top(page).locator('.stale')).toBeVisible()
+  await expect(page.getByText('系统繁忙')).toBeHidden()
   expect(requests).toEqual([{ amount: '9', password: '123456' }])
 })
