@@ -97,8 +97,6 @@ const routes: Routes = {
       done({
         member: profile(member),
         statics: orderCounts(member),
-        work_order_count: member.account ? 1 : 0,
-        saler: member.account ? 1 : 0,
         show_supply: member.account ? 1 : 0,
         can_log_off: 1,
         frozen_day: 30,

@@ -31,6 +31,8 @@ interface Question {
   lines?: Record<string, Amount>
   /** Without a cancel button, a tap beside the question or the back button says no. */
   cancellable: boolean
+  /** The word on the button that says yes, if not the usual one. */
+  button?: string
   answer: (confirmed: boolean) => void
 }
 
@@ -89,6 +91,8 @@ export interface RequestOptions<Result = object> {
   onNetworkError?: () => void
   /** Statuses besides 1 that are no refusals on this route. */
   onStatus?: Record<number, (result: Reply<Result>['result']) => void>
+  /** The route answers with a state in place of a success: any status from 0 up is handed over as `result.status`. */
+  statusIsData?: true
 }
 
 export interface SubmitOptions<Result = object> extends Omit<RequestOptions<Result>, 'latest' | 'method'> {
@@ -118,7 +122,7 @@ export function usePage() {
   async function request<Result>(
     route: string,
     fields: Fields | undefined,
-    { method, report, latest, onRefused, onNetworkError, onStatus }: RequestOptions<Result>,
+    { method, report, latest, onRefused, onNetworkError, onStatus, statusIsData }: RequestOptions<Result>,
     defaults: { refusal: Report; network: Report; networkText?: string },
   ) {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
@@ -128,7 +132,8 @@ export function usePage() {
     if (reply instanceof Error) {
       tell(reports.network, reports.networkText ?? networkError)
       onNetworkError?.()
-    } else if (reply.status === 1) return reply.result
+    } else if (statusIsData && reply.status >= 0) return { ...reply.result, status: reply.status }
+    else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
       tell(reports.refusal, reply.result.message)
@@ -187,8 +192,8 @@ export function usePage() {
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
-  const confirm = (text: string, lines?: Record<string, Amount>, { cancellable = true } = {}) =>
-    new Promise<boolean>((answer) => (page.question = { text, lines, cancellable, answer }))
+  const confirm = (text: string, lines?: Record<string, Amount>, { cancellable = true, button }: Partial<Pick<Question, 'cancellable' | 'button'>> = {}) =>
+    new Promise<boolean>((answer) => (page.question = { text, lines, cancellable, button, answer }))
 
   return {
     load,

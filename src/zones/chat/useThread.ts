@@ -1,0 +1,67 @@
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { useLatest } from '@/app/latest'
+import { usePage } from '@/app/page'
+import { useUploads } from '@/app/uploads'
+import type { Code, Id } from '@/app/values'
+import { pickPictures } from '@/device/album'
+import { useQuery } from '@/runtime/screen'
+import { TicketMessageType, TicketSide, type TicketMessage } from './tickets'
+
+interface Thread {
+  work_order_id?: Id
+  merchname?: string
+  logs?: TicketMessage[]
+}
+
+/** The conversation that the screen's URL names. It loads at opening and after each own message; it doesn't poll. */
+export function useThread(side: Code) {
+  const { merchid = '', msgid = '', belongs = String(side) } = useQuery()
+  const { load, read, submit } = usePage()
+  const { uploadPicture } = useUploads()
+  const latest = useLatest()
+  const isMerchant = side === TicketSide.merchant
+
+  const thread = shallowRef<Thread>()
+  /** The picture that the member picked, until the thread has it. It has a percentage only while it uploads. */
+  const pending = ref<{ url: string; percent?: number }>()
+  watch(pending, (_, former) => former && URL.revokeObjectURL(former.url))
+
+  async function loadThread(request = read) {
+    const fields = { merchid, belongs, ...(isMerchant && { work_order_id: msgid }) }
+    const result = await request<Thread>('settled.create_work_order', fields, { latest })
+    if (!result) return
+    thread.value = result
+    if (pending.value?.percent === undefined) pending.value = undefined
+  }
+  void loadThread(load)
+
+  let sending: Promise<unknown> | undefined
+
+  /** Resolves to whether the message has arrived. */
+  async function send(type: number, { content = '', goods_id = '' }) {
+    const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
+    const request = submit('settled.send_work_order', { work_order_id, type, content, belongs, goods_id }, { repeatable: true, onNetworkError: loadThread })
+    sending = Promise.all([sending, request])
+    if (!(await request)) return false
+    void loadThread()
+    return true
+  }
+
+  const controller = new AbortController()
+  onScopeDispose(() => controller.abort())
+
+  async function sendPicture() {
+    if (pending.value?.percent !== undefined) return
+    const [file] = await pickPictures()
+    if (!file) return
+    pending.value = { url: URL.createObjectURL(file), percent: 0 }
+    const picture = pending.value
+    const uploaded = await uploadPicture(file, { progress: (percent) => (picture.percent = percent), signal: controller.signal })
+    await sending // a text that is on its way would make the guard drop the picture
+    picture.percent = undefined
+    if (!uploaded) pending.value = undefined
+    else if (uploaded.url) await send(TicketMessageType.picture, { content: uploaded.url })
+  }
+
+  return { belongs, thread, pending, send, sendPicture }
+}
