@@ -1,11 +1,33 @@
-import { checkTradePassword, defineZone, done, forMembers, later, refuse, requires, type Fields } from '../core/index.ts'
+import {
+  checkTradePassword,
+  defineZone,
+  done,
+  forMembers,
+  later,
+  refuse,
+  requires,
+  type Fields,
+} from '../core/index.ts'
 import { APPLICANT, forSuppliers, mobileOf, sampleMembers, SUPPLIER, supplierOf } from './suppliers.ts'
 
-const required = ['merchname', 'shortname', 'salecate', 'realname', 'mobile', 'lat', 'lng', 'address', 'desc', 'company_img']
+const required = [
+  'merchname',
+  'shortname',
+  'salecate',
+  'realname',
+  'mobile',
+  'lat',
+  'lng',
+  'address',
+  'desc',
+  'company_img',
+]
 const pictureLists = ['company_img', 'sfz', 'business_license', 'quotation']
 
 const profileOf = (fields: Fields) =>
-  Object.fromEntries(Object.entries(fields).map(([key, value]) => [key, pictureLists.includes(key) ? JSON.parse(value) : value]))
+  Object.fromEntries(
+    Object.entries(fields).map(([key, value]) => [key, pictureLists.includes(key) ? JSON.parse(value) : value]),
+  )
 
 /** The reviewer takes a minute, and rejects only a name that says 测试. */
 const objectionTo = ({ merchname }: Fields) => (merchname!.includes('测试') ? '供应商名称须与营业执照一致' : '')
@@ -22,11 +44,20 @@ const member = mobileOf(SUPPLIER)
 export default defineZone({
   members: sampleMembers,
   routes: {
-    'settled.get_content': () => done({ content: agreement.map(([head, text]) => `<h3>${head}</h3><p>${text}</p>`).join('') }),
+    'settled.get_content': () =>
+      done({ content: agreement.map(([head, text]) => `<h3>${head}</h3><p>${text}</p>`).join('') }),
     ...forMembers({
       settled(_, member) {
         const { status, reason, profile } = supplierOf(member)
-        return { status, result: { show_supply: member.account ? 1 : 0, prompt: '完成银行签约后即可申请入驻', message: reason, list: profile } }
+        return {
+          status,
+          result: {
+            show_supply: member.account ? 1 : 0,
+            prompt: '完成银行签约后即可申请入驻',
+            message: reason,
+            list: profile,
+          },
+        }
       },
       'settled.post': requires([...required, 'sfz', 'business_license', 'quotation'], (fields, member) => {
         const supplier = supplierOf(member)
@@ -39,7 +70,8 @@ export default defineZone({
       }),
     }),
     ...forSuppliers({
-      'settled.base_info': (_, { profile, changeUnderReview, reason }) => done({ user: profile, show_button: changeUnderReview ? 0 : 1, reason }),
+      'settled.base_info': (_, { profile, changeUnderReview, reason }) =>
+        done({ user: profile, show_button: changeUnderReview ? 0 : 1, reason }),
       'settled.audit_submit': requires(required, (fields, supplier) => {
         if (supplier.changeUnderReview) return refuse('上次提交的修改正在审核中')
         Object.assign(supplier, { changeUnderReview: true, reason: '' })
@@ -48,7 +80,8 @@ export default defineZone({
         later(() => Object.assign(supplier, { changeUnderReview: false, reason, profile }))
         return done()
       }),
-      'settled.account_info': (_, __, { mobile }) => done({ url: 'https://merchant.lanhe.example/login', account: mobile }),
+      'settled.account_info': (_, __, { mobile }) =>
+        done({ url: 'https://merchant.lanhe.example/login', account: mobile }),
       'settled.pwd_operate': requires(['type', 'pay_pass'], (fields, supplier, member) => {
         const refusal = checkTradePassword(fields, member, 'pay_pass')
         if (refusal) return refusal

@@ -10,7 +10,14 @@ const stockOf = memberState(({ mid }) =>
       const { id, thumb, title, subtitle, marketprice, productprice, salesreal, total, options } = item
       const type = specialOf(item).store ? 1 : 0
       return {
-        id, thumb, title, subtitle, marketprice, productprice, salesreal, type,
+        id,
+        thumb,
+        title,
+        subtitle,
+        marketprice,
+        productprice,
+        salesreal,
+        type,
         displayorder: n,
         total: !type && n % 9 === 4 ? 0 : total,
         hasoption: options.length ? 1 : 0,
@@ -26,8 +33,17 @@ const shelfOf = ({ approved, onShelf, total }: Stock[number]) => (!approved ? 3 
 
 /** For each delivery kind, the order status and its text under each tab. */
 const orderStates = [
-  [[1, '待发货'], [2, '待收货'], [3, '已完成'], [-1, '已退款']],
-  [[1, '待使用'], [3, '已使用'], [-1, '已退款']],
+  [
+    [1, '待发货'],
+    [2, '待收货'],
+    [3, '已完成'],
+    [-1, '已退款'],
+  ],
+  [
+    [1, '待使用'],
+    [3, '已使用'],
+    [-1, '已退款'],
+  ],
 ] as const
 
 function ordersOf(stock: Stock, type: number) {
@@ -40,7 +56,15 @@ function ordersOf(stock: Stock, type: number) {
     const total = (n % 3) + 1
     const price = amount(cents(marketprice) * total)
     const ordersn = `LH${daysAgo(n / 3).replace(/\D/g, '')}${41_000 + n}`
-    return { tab: tab + 1, ordersn, status, statusstr, goods: [{ thumb, title, subtitle, optiontitle, price, total }], goods_num: total, price }
+    return {
+      tab: tab + 1,
+      ordersn,
+      status,
+      statusstr,
+      goods: [{ thumb, title, subtitle, optiontitle, price, total }],
+      goods_num: total,
+      price,
+    }
   })
 }
 
@@ -48,14 +72,17 @@ const countsOf = <Row>(rows: Row[], tabs: number[], tabOf: (row: Row) => number)
   Object.fromEntries(tabs.map((tab) => [`total_${tab}`, rows.filter((row) => tabOf(row) === tab).length]))
 
 const routes = forSuppliers({
-  'settled.stock_list': requires(['type', 'status'], ({ type, status, keyword = '', order, by, ...fields }, _, member) => {
-    const found = stockOf(member).filter((item) => item.type === Number(type) && item.title.includes(keyword.trim()))
-    const key = (order || 'displayorder') as 'displayorder' | 'marketprice' | 'salesreal'
-    const rows = found
-      .filter((item) => shelfOf(item) === Number(status))
-      .sort((a, b) => (Number(a[key]) - Number(b[key])) * (by === 'desc' ? -1 : 1))
-    return done({ ...page(rows, fields), ...countsOf(found, [0, 1, 2, 3], shelfOf) })
-  }),
+  'settled.stock_list': requires(
+    ['type', 'status'],
+    ({ type, status, keyword = '', order, by, ...fields }, _, member) => {
+      const found = stockOf(member).filter((item) => item.type === Number(type) && item.title.includes(keyword.trim()))
+      const key = (order || 'displayorder') as 'displayorder' | 'marketprice' | 'salesreal'
+      const rows = found
+        .filter((item) => shelfOf(item) === Number(status))
+        .sort((a, b) => (Number(a[key]) - Number(b[key])) * (by === 'desc' ? -1 : 1))
+      return done({ ...page(rows, fields), ...countsOf(found, [0, 1, 2, 3], shelfOf) })
+    },
+  ),
   'settled.stock_status': requires(['id', 'status'], ({ id, status }, _, member) => {
     const item = byId(stockOf(member), id)
     if (!item) return refuse('商品不存在')

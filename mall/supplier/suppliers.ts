@@ -1,6 +1,18 @@
 import {
-  avatar, daysAgo, forMembers, memberState, picture, refuse, sampleMember, signed, verified,
-  type Fields, type Member, type MemberRoutes, type Reply, type Session,
+  avatar,
+  daysAgo,
+  forMembers,
+  memberState,
+  picture,
+  refuse,
+  sampleMember,
+  signed,
+  verified,
+  type Fields,
+  type Member,
+  type MemberRoutes,
+  type Reply,
+  type Session,
 } from '../core/index.ts'
 import { stores } from '../core/shop/index.ts'
 
@@ -24,9 +36,25 @@ export const sampleMembers = () => [
 /** A picture by the name under which an upload would have stored it. */
 export const storedName = (things: string) => picture(things).replace('/app_upload/images/', '')
 
-const sampleProfile = (merchname: string, shortname: string, salecate: string, thing: string, { realname, mobile }: Member) => ({
-  merchname, shortname, salecate, realname, mobile,
-  lat: '26.0935', lng: '119.3037', province: '福建省', city: '福州市', area: '鼓楼区', address: '五四路128号', detailed: '恒力城12层',
+const sampleProfile = (
+  merchname: string,
+  shortname: string,
+  salecate: string,
+  thing: string,
+  { realname, mobile }: Member,
+) => ({
+  merchname,
+  shortname,
+  salecate,
+  realname,
+  mobile,
+  lat: '26.0935',
+  lng: '119.3037',
+  province: '福建省',
+  city: '福州市',
+  area: '鼓楼区',
+  address: '五四路128号',
+  detailed: '恒力城12层',
   desc: '自有基地和冷链仓，产地直发，福州三区设有门店。',
   company_img: [storedName(thing)],
 })
@@ -45,16 +73,35 @@ export interface Clerk {
 export type Store = { id: number; storename: string; status: number } & Record<string, string | number>
 
 const sampleClerks = (): Clerk[] =>
-  ([['许小棠', CLERK, 2, 10], ['林晓禾', 3, 1, 10], ['周明远', 4, 2, 11], ['吴一帆', 238, 3, 11], ['', 239, 2, 12]] as const).map(
-    ([salername, mid, roleid, storeid], n) => ({
-      id: n + 1, logo: avatar(mid), salername, mobile: mobileOf(mid), roleid, storeid, status: salername ? 1 : 0, createtime: daysAgo(20 + n * 17),
-    }),
-  )
+  (
+    [
+      ['许小棠', CLERK, 2, 10],
+      ['林晓禾', 3, 1, 10],
+      ['周明远', 4, 2, 11],
+      ['吴一帆', 238, 3, 11],
+      ['', 239, 2, 12],
+    ] as const
+  ).map(([salername, mid, roleid, storeid], n) => ({
+    id: n + 1,
+    logo: avatar(mid),
+    salername,
+    mobile: mobileOf(mid),
+    roleid,
+    storeid,
+    status: salername ? 1 : 0,
+    createtime: daysAgo(20 + n * 17),
+  }))
 
 const sampleStores = (): Store[] =>
   stores
     .filter(({ merchid }) => merchid === 1)
-    .map((store, n) => ({ ...store, realname: '何青禾', mobile: store.tel, desc: '当日鲜果和海产，可到店自提。', status: n < 2 ? 1 : 0 }))
+    .map((store, n) => ({
+      ...store,
+      realname: '何青禾',
+      mobile: store.tel,
+      desc: '当日鲜果和海产，可到店自提。',
+      status: n < 2 ? 1 : 0,
+    }))
 
 /** What a member has as a supplier, from the first application on. */
 export const supplierOf = memberState((member) => {

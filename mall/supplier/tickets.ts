@@ -1,4 +1,20 @@
-import { byId, daysAgo, defineZone, done, forMembers, later, now, page, picture, refuse, requires, sessionState, type Fields, type Member, type Session } from '../core/index.ts'
+import {
+  byId,
+  daysAgo,
+  defineZone,
+  done,
+  forMembers,
+  later,
+  now,
+  page,
+  picture,
+  refuse,
+  requires,
+  sessionState,
+  type Fields,
+  type Member,
+  type Session,
+} from '../core/index.ts'
 import { goods, goodsById, shops, specialOf } from '../core/shop/index.ts'
 import { HOLDER, mobileOf, SUPPLIER } from './suppliers.ts'
 
@@ -27,11 +43,23 @@ const ticketsOf = sessionState(({ members }): Ticket[] => {
   const { id: goodsid, merchid } = goods.find((item) => specialOf(item).dezo)!
   return [
     {
-      id: 1, member: member(3), shop: byId(shops, merchid)!, update_time: daysAgo(0.1), unreadBy: 0,
-      logs: [{ belongs: 0, type: 2, content: '', goodsid }, text(0, '你好，这款今天下单什么时候能发货？'), text(1, '您好，下午四点前下单当天发出，福州市区次日送达。')],
+      id: 1,
+      member: member(3),
+      shop: byId(shops, merchid)!,
+      update_time: daysAgo(0.1),
+      unreadBy: 0,
+      logs: [
+        { belongs: 0, type: 2, content: '', goodsid },
+        text(0, '你好，这款今天下单什么时候能发货？'),
+        text(1, '您好，下午四点前下单当天发出，福州市区次日送达。'),
+      ],
     },
     {
-      id: 2, member: member(HOLDER), shop: shops[0]!, update_time: daysAgo(0.3), unreadBy: 1,
+      id: 2,
+      member: member(HOLDER),
+      shop: shops[0]!,
+      update_time: daysAgo(0.3),
+      unreadBy: 1,
       logs: [text(0, '大闸蟹的提货卡周末可以用吗？'), { belongs: 0, type: 1, content: picture('crab', 'wide') }],
     },
   ]
@@ -41,7 +69,8 @@ const ticketsOf = sessionState(({ members }): Ticket[] => {
 const ticketsOn = (side: number, member: Member, session: Session) =>
   ticketsOf(session).filter((ticket) => (side ? member.mid === SUPPLIER : ticket.member === member))
 
-const unreadOn = (side: number, member: Member, session: Session) => ticketsOn(side, member, session).filter(({ unreadBy }) => unreadBy === side).length
+const unreadOn = (side: number, member: Member, session: Session) =>
+  ticketsOn(side, member, session).filter(({ unreadBy }) => unreadBy === side).length
 
 const avatarOf = ({ member, shop }: Ticket, side: number) => (side ? shop.logo : member.avatar)
 
@@ -62,7 +91,11 @@ function openTicket({ belongs, merchid, work_order_id }: Fields, member: Member,
 export default defineZone({
   routes: forMembers({
     'settled.get_work_order_type': (_, member, session) =>
-      done({ type: Number(member.mid === SUPPLIER), user_count: unreadOn(0, member, session), merch_count: unreadOn(1, member, session) }),
+      done({
+        type: Number(member.mid === SUPPLIER),
+        user_count: unreadOn(0, member, session),
+        merch_count: unreadOn(1, member, session),
+      }),
 
     'settled.work_order_list': requires(['type'], (fields, member, session) => {
       const side = Number(fields.type)
@@ -91,18 +124,29 @@ export default defineZone({
         const { id, thumb, title, marketprice } = goodsById(goodsid ?? 0) ?? {}
         return { ...message, avatar: avatarOf(ticket, message.belongs), goods: { id, thumb, title, marketprice } }
       })
-      return done({ work_order_id: ticket.id, merchname: fields.belongs === '1' ? ticket.member.nickname : ticket.shop.merchname, logs })
+      return done({
+        work_order_id: ticket.id,
+        merchname: fields.belongs === '1' ? ticket.member.nickname : ticket.shop.merchname,
+        logs,
+      })
     }),
 
-    'settled.send_work_order': requires(['work_order_id', 'type', 'belongs'], ({ work_order_id, type, belongs, content = '', goods_id = '' }, member, session) => {
-      const ticket = byId(ticketsOn(Number(belongs), member, session), work_order_id)
-      if (!ticket) return refuse('工单不存在')
-      if (type === '2' ? !goodsById(goods_id) : !content) return refuse('消息不能为空')
-      const message = { belongs: Number(belongs), type: Number(type), content, goodsid: Number(goods_id) }
-      write(ticket, message)
-      if (!message.belongs) later(() => ticket.logs.at(-1) === message && write(ticket, text(1, '您好，已收到您的咨询，我们会尽快为您处理。')))
-      return done()
-    }),
+    'settled.send_work_order': requires(
+      ['work_order_id', 'type', 'belongs'],
+      ({ work_order_id, type, belongs, content = '', goods_id = '' }, member, session) => {
+        const ticket = byId(ticketsOn(Number(belongs), member, session), work_order_id)
+        if (!ticket) return refuse('工单不存在')
+        if (type === '2' ? !goodsById(goods_id) : !content) return refuse('消息不能为空')
+        const message = { belongs: Number(belongs), type: Number(type), content, goodsid: Number(goods_id) }
+        write(ticket, message)
+        if (!message.belongs)
+          later(
+            () =>
+              ticket.logs.at(-1) === message && write(ticket, text(1, '您好，已收到您的咨询，我们会尽快为您处理。')),
+          )
+        return done()
+      },
+    ),
   }),
   extend: {
     'member.get_userinfo': (result, _, session) =>
@@ -111,6 +155,6 @@ export default defineZone({
   samples: {
     'chat/index': ['', { member: mobileOf(SUPPLIER) }],
     'chat/detail': 'id=1001&merchid=3',
-    'chat/merch': { member: mobileOf(SUPPLIER), query: 'belongs=1&merchid=1&msgid=2' },
+    'chat/merch': { member: mobileOf(SUPPLIER), query: 'belongs=1&merchid=1&msgid=2', blank: 'withoutLists' },
   },
 })

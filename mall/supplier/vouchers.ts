@@ -1,4 +1,20 @@
-import { byId, DAY, daysAgo, defineZone, done, formatDate, forMembers, memberState, nowMs, page, parseTime, picture, refuse, requires, type Member } from '../core/index.ts'
+import {
+  byId,
+  DAY,
+  daysAgo,
+  defineZone,
+  done,
+  formatDate,
+  forMembers,
+  memberState,
+  nowMs,
+  page,
+  parseTime,
+  picture,
+  refuse,
+  requires,
+  type Member,
+} from '../core/index.ts'
 import { goods, ordersOf, specialOf, type Order } from '../core/shop/index.ts'
 import { HOLDER, mobileOf } from './suppliers.ts'
 
@@ -13,7 +29,15 @@ interface Use {
 export interface Voucher {
   id: number
   owner: Member
-  line: { goodsid: number; thumb: string; title: string; subtitle: string; optiontitle: string; price: string; total: number }
+  line: {
+    goodsid: number
+    thumb: string
+    title: string
+    subtitle: string
+    optiontitle: string
+    price: string
+    total: number
+  }
   merchid: number
   ordersn: string
   createtime: string
@@ -31,7 +55,8 @@ const usesOf = ({ logs }: Voucher) => logs.reduce((sum, { verifynum }) => sum + 
 export const leftOf = (voucher: Voucher) => voucher.limitnum && voucher.limitnum - usesOf(voucher)
 
 /** The tab that lists it: '' while it can be used. */
-export const cateOf = (voucher: Voucher) => (voucher.limitnum && !leftOf(voucher) ? 'use' : expiryOf(voucher) < nowMs() ? 'past' : '')
+export const cateOf = (voucher: Voucher) =>
+  voucher.limitnum && !leftOf(voucher) ? 'use' : expiryOf(voucher) < nowMs() ? 'past' : ''
 
 export const voucherRow = (voucher: Voucher) => ({
   id: voucher.id,
@@ -51,12 +76,19 @@ function sampleVouchers(owner: Member): Voucher[] {
     ['冰镇西瓜兑换券', 'watermelon', '39.90', 2, 130, []],
   ] as const
   return samples.map(([title, thing, price, limitnum, days, uses], n) => ({
-    id: n + 1, owner, limitnum, merchid: 1,
+    id: n + 1,
+    owner,
+    limitnum,
+    merchid: 1,
     line: { goodsid, thumb: picture(thing), title, subtitle: '到店出示核销码', optiontitle: '', price, total: 1 },
     createtime: daysAgo(days),
     ordersn: `LH${daysAgo(days).replace(/\D/g, '')}${42_000 + n}`,
     logs: uses.map((verifynum, i) => ({
-      verifydate: daysAgo(days / (i + 2)), salername: '许小棠', storename: '澜禾鲜生（旗舰店）', verifynum, remarks: i ? '' : '顾客到店自提',
+      verifydate: daysAgo(days / (i + 2)),
+      salername: '许小棠',
+      storename: '澜禾鲜生（旗舰店）',
+      verifynum,
+      remarks: i ? '' : '顾客到店自提',
     })),
   }))
 }
@@ -70,7 +102,18 @@ export function vouchersOf(owner: Member) {
     const { id, isverify, status, lines, merchid, ordersn, createtime, finishtime } = order
     if (!isverify || status < 1 || byId(vouchers, id)) continue
     const line = lines[0]!
-    const logs = status === 3 ? [{ verifydate: finishtime, salername: '许小棠', storename: order.store?.storename ?? '', verifynum: line.total, remarks: '' }] : []
+    const logs =
+      status === 3
+        ? [
+            {
+              verifydate: finishtime,
+              salername: '许小棠',
+              storename: order.store?.storename ?? '',
+              verifynum: line.total,
+              remarks: '',
+            },
+          ]
+        : []
     vouchers.unshift({ id, owner, line, merchid, ordersn, createtime, limitnum: line.total, logs, order })
   }
   return vouchers.filter(({ order }) => order?.status !== -1)
@@ -83,17 +126,29 @@ export default defineZone({
     'verifygoods.getlist': ({ cate = '', ...fields }, member) => {
       const rows = vouchersOf(member)
         .filter((voucher) => cateOf(voucher) === cate)
-        .map((voucher) => ({ ...voucherRow(voucher), termofvalidity: validityOf(voucher), show_num: cate === 'use' ? usesOf(voucher) : leftOf(voucher) }))
+        .map((voucher) => ({
+          ...voucherRow(voucher),
+          termofvalidity: validityOf(voucher),
+          show_num: cate === 'use' ? usesOf(voucher) : leftOf(voucher),
+        }))
       return done(page(rows, fields))
     },
     'verifygoods.getdetail': requires(['id'], ({ id }, member) => {
       const voucher = byId(vouchersOf(member), id)
       if (!voucher) return refuse('核销商品不存在')
       const { order, merchid, logs } = voucher
-      const stores = order ? { orderid: order.id, storeid: order.store?.id ?? 0 } : { storeid: '10,11,12', countstores: 3 }
+      const stores = order
+        ? { orderid: order.id, storeid: order.store?.id ?? 0 }
+        : { storeid: '10,11,12', countstores: 3 }
       const cate = cateOf(voucher)
       return done({
-        list: { ...voucherRow(voucher), ...stores, merchid, used: Number(cate === 'use'), past: Number(cate === 'past') },
+        list: {
+          ...voucherRow(voucher),
+          ...stores,
+          merchid,
+          used: Number(cate === 'use'),
+          past: Number(cate === 'past'),
+        },
         verifynum: usesOf(voucher),
         limitdatestr: validityOf(voucher),
         verifycode: codeOf(voucher),

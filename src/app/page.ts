@@ -192,8 +192,11 @@ export function usePage() {
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
-  const confirm = (text: string, lines?: Record<string, Amount>, { cancellable = true, button }: Partial<Pick<Question, 'cancellable' | 'button'>> = {}) =>
-    new Promise<boolean>((answer) => (page.question = { text, lines, cancellable, button, answer }))
+  const confirm = (
+    text: string,
+    lines?: Record<string, Amount>,
+    { cancellable = true, button }: Partial<Pick<Question, 'cancellable' | 'button'>> = {},
+  ) => new Promise<boolean>((answer) => (page.question = { text, lines, cancellable, button, answer }))
 
   return {
     load,

@@ -8,27 +8,13 @@ import {
   listen,
   members,
   open,
+  showToCamera,
   switchMember,
   test,
   top,
 } from '../support'
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name })
-
-/** Holds a picture before the camera for the next scan. */
-const showToCamera = (page: Page, src: string) =>
-  page.evaluate(async (src) => {
-    const image = Object.assign(new Image(), { src })
-    await image.decode()
-    const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 480 })
-    const context = canvas.getContext('2d')!
-    setInterval(() => {
-      context.fillStyle = '#fff'
-      context.fillRect(0, 0, 480, 480)
-      context.drawImage(image, 90, 90, 300, 300)
-    }, 50)
-    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
-  }, src)
 
 test("a receive code fills another member's transfer form, and a code without an address changes nothing", async ({
   page,

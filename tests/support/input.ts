@@ -46,3 +46,18 @@ export async function choose(page: Page, title: string, option: string) {
   await picker.getByRole('button', { name: '确认' }).click()
   await expect(picker).toBeHidden()
 }
+
+/** Holds a picture before the camera for the next scan. */
+export const showToCamera = (page: Page, src: string) =>
+  page.evaluate(async (src) => {
+    const image = Object.assign(new Image(), { src })
+    await image.decode()
+    const canvas = Object.assign(document.createElement('canvas'), { width: 480, height: 480 })
+    const context = canvas.getContext('2d')!
+    setInterval(() => {
+      context.fillStyle = '#fff'
+      context.fillRect(0, 0, 480, 480)
+      context.drawImage(image, 90, 90, 300, 300)
+    }, 50)
+    navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
+  }, src)

@@ -19,6 +19,11 @@ export function useSelection<Row extends { id: Id }>(list: Readonly<Ref<Row[]>>)
     all,
     toggleAll,
     /** The ids of the ticked rows, in the list's order and joined by commas. */
-    ids: computed(() => list.value.filter(isTicked).map(({ id }) => id).join(',')),
+    ids: computed(() =>
+      list.value
+        .filter(isTicked)
+        .map(({ id }) => id)
+        .join(','),
+    ),
   }
 }

@@ -40,7 +40,11 @@ export function useThread(side: Code) {
   /** Resolves to whether the message has arrived. */
   async function send(type: number, { content = '', goods_id = '' }) {
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
-    const request = submit('settled.send_work_order', { work_order_id, type, content, belongs, goods_id }, { repeatable: true, onNetworkError: loadThread })
+    const request = submit(
+      'settled.send_work_order',
+      { work_order_id, type, content, belongs, goods_id },
+      { repeatable: true, onNetworkError: loadThread },
+    )
     sending = Promise.all([sending, request])
     if (!(await request)) return false
     void loadThread()
@@ -56,7 +60,10 @@ export function useThread(side: Code) {
     if (!file) return
     pending.value = { url: URL.createObjectURL(file), percent: 0 }
     const picture = pending.value
-    const uploaded = await uploadPicture(file, { progress: (percent) => (picture.percent = percent), signal: controller.signal })
+    const uploaded = await uploadPicture(file, {
+      progress: (percent) => (picture.percent = percent),
+      signal: controller.signal,
+    })
     await sending // a text that is on its way would make the guard drop the picture
     picture.percent = undefined
     if (!uploaded) pending.value = undefined

@@ -11,7 +11,8 @@ export interface Choices {
   roleList?: { id: Id; rolename: string }[]
 }
 
-export const storeChoices = ({ storeList = [] }: Choices) => storeList.map(({ id, storename }) => ({ id, name: storename }))
+export const storeChoices = ({ storeList = [] }: Choices) =>
+  storeList.map(({ id, storename }) => ({ id, name: storename }))
 export const roleChoices = ({ roleList = [] }: Choices) => roleList.map(({ id, rolename }) => ({ id, name: rolename }))
 
 export const nameOf = (choices: Choice[], id: Id) => choices.find((choice) => isSame(choice.id, id))?.name

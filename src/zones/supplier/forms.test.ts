@@ -26,6 +26,12 @@ test('a reply empties the texts that it lacks but keeps the picture, and only ty
   const form = { ...emptyBusiness(), logo: 'a.png', desc: '旧的介绍' }
   fillBusiness(form, { merchname: ' 禾田 ', address: '东街口 ', mobile: 13800000003 as never })
   const fields = businessFields(form)
-  expect(fields).toMatchObject({ merchname: '禾田', address: '东街口 ', mobile: '13800000003', desc: '', company_img: '["a.png"]' })
+  expect(fields).toMatchObject({
+    merchname: '禾田',
+    address: '东街口 ',
+    mobile: '13800000003',
+    desc: '',
+    company_img: '["a.png"]',
+  })
   expect(fields).not.toHaveProperty('logo')
 })

@@ -15,7 +15,17 @@ export type Clerk = ReturnType<typeof emptyClerk>
 export type SupplierProfile = Partial<Omit<Business, 'logo'>> & { company_img?: string[] }
 
 const emptyPremises = (): Premises => ({
-  logo: '', lat: '', lng: '', province: '', city: '', area: '', address: '', detailed: '', realname: '', mobile: '', desc: '',
+  logo: '',
+  lat: '',
+  lng: '',
+  province: '',
+  city: '',
+  area: '',
+  address: '',
+  detailed: '',
+  realname: '',
+  mobile: '',
+  desc: '',
 })
 export const emptyBusiness = () => ({ merchname: '', shortname: '', salecate: '', ...emptyPremises() })
 export const emptyStore = () => ({ storename: '', saletime: '', ...emptyPremises() })

@@ -32,12 +32,16 @@ export function useApplication() {
   const review = shallowRef<Review>()
 
   async function reload({ silent = false } = {}) {
-    const result = await load<Review>('settled', {}, {
-      statusIsData: true,
-      latest,
-      report: silent ? 'silent' : { refusal: 'silent' },
-      onRefused: (message, { result }) => silent || fail(message || result.statusname),
-    })
+    const result = await load<Review>(
+      'settled',
+      {},
+      {
+        statusIsData: true,
+        latest,
+        report: silent ? 'silent' : { refusal: 'silent' },
+        onRefused: (message, { result }) => silent || fail(message || result.statusname),
+      },
+    )
     if (result?.status === SupplierReviewStatus.approved) redirect('supplier/index')
     else if (result) return (review.value = result as Review)
   }

@@ -19,4 +19,5 @@ export const readVoucherLink = (text: string): VoucherKey => ({
   verifycode: ScanQRCoode(text, 'verifycode'),
 })
 
-export const confirmationUrl = ({ id = '', verifycode = '' }: VoucherKey) => buildUrl('verify/confirm', { verifycode, id })
+export const confirmationUrl = ({ id = '', verifycode = '' }: VoucherKey) =>
+  buildUrl('verify/confirm', { verifycode, id })

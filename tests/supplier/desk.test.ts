@@ -1,0 +1,84 @@
+import {
+  button,
+  doubleTap,
+  dropReply,
+  expect,
+  listen,
+  members,
+  open,
+  showToCamera,
+  switchMember,
+  test,
+  top,
+} from '../support'
+import { clerk, holder } from './people'
+
+test('a scanned voucher opens its confirmation, and spending 2 of 3 uses leaves 1, also after quick taps', async ({
+  page,
+}) => {
+  const spent = listen(page, 'verify.verifygoods.complete')
+  await open(page, 'verify/mine/index', holder)
+  await top(page).getByText('三次提货卡').click()
+  await expect(top(page).getByText('剩余3 / 总数3次')).toBeVisible()
+  const code = await top(page).getByAltText('核销二维码').getAttribute('src')
+
+  await switchMember(page, clerk, 'verify/index')
+  await showToCamera(page, code!)
+  await button(page, '扫码').click()
+  await expect(top(page).getByText('剩余次数:3')).toBeVisible()
+  await button(page, '使用次数').click()
+  await page.getByRole('textbox', { name: '输入次数' }).fill('9')
+  await expect(page.getByText('最多可使用3次')).toBeVisible()
+  await expect(page.getByRole('textbox', { name: '输入次数' })).toHaveValue('3')
+  await button(page, '确认').click()
+  await button(page, '减少').click()
+
+  const footerButton = top(page).locator('footer').getByRole('button', { name: '确认核销' })
+  await footerButton.click()
+  await doubleTap(
+    page.getByRole('dialog').filter({ hasText: '是否确认核销2次？' }).getByRole('button', { name: '确认核销' }),
+  )
+  await expect(page.getByText('核销提交成功')).toBeVisible()
+  // Whether the screen has left by now or not, it offers no second confirmation.
+  expect(await footerButton.and(page.locator(':enabled')).count()).toBe(0)
+  await top(page).getByText('核销记录').click()
+  await expect(top(page).locator('section').first()).toContainText(/三次提货卡.*核销次数：2/)
+  expect(spent).toEqual([{ id: '1', verifycode: '823200001', times: '2', remarks: '' }])
+
+  await switchMember(page, holder, 'verify/mine/detail?id=1')
+  await expect(top(page).getByText('剩余1 / 总数3次')).toBeVisible()
+  await top(page).getByText('适用门店').click()
+  await top(page).getByText('东街口店').click()
+  await expect(top(page).getByText('福建省福州市鼓楼区八一七北路')).toBeVisible()
+})
+
+test('the desk finds vouchers by code and by mobile, and shows the uses left after a lost reply', async ({ page }) => {
+  const searched = listen(page, 'verify.verifygoods.search')
+  await open(page, 'verify/index', clerk)
+  const search = async (text: string) => {
+    await top(page).getByPlaceholder('手动输入核销码或手机号').fill(text)
+    await button(page, '查询').click()
+  }
+  await search('823200005')
+  await expect(page.getByText('该核销码已过期')).toBeVisible()
+  await search('823 200 002')
+  await expect(top(page).getByText('不限', { exact: true })).toBeVisible()
+  await page.goBack()
+  await search(holder)
+  await top(page).getByText('五次卡').click()
+  expect(searched.map(({ verifycode }) => verifycode)).toEqual(['823200005', '823200002'])
+
+  await dropReply(page, 'verify.verifygoods.complete')
+  await expect(top(page).getByText('剩余次数:3')).toBeVisible()
+  await button(page, '确认核销').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await expect(top(page).getByText('剩余次数:2')).toBeVisible()
+})
+
+test('an order for a store leads to its voucher', async ({ page }) => {
+  await open(page, 'order/order', members.signed)
+  await button(page, '我要使用').first().click()
+  await expect(top(page).getByAltText('核销二维码')).toBeVisible()
+  await expect(top(page).getByText('适用门店')).toBeVisible()
+})

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import {
+  advanceMall,
+  button,
+  doubleTap,
+  expect,
+  hold,
+  holdUploads,
+  listen,
+  members,
+  open,
+  pickFiles,
+  switchMember,
+  test,
+  top,
+} from '../support'
+import { supplier } from './people'
+
+const messages = (page: Page) => top(page).locator('article')
+
+test('a question, a picture and a goods card reach the merchant, and the answer comes back', async ({ page }) => {
+  const question = '<b>有货吗</b>'
+  await open(page, 'chat/detail?id=1001&merchid=1', members.verified)
+  await button(page, '发送商品').click()
+  await expect(button(page, '发送商品')).toBeHidden()
+  await top(page).getByPlaceholder('我想咨询').fill(question)
+  await doubleTap(button(page, '发送'))
+  await expect(messages(page)).toHaveCount(2)
+  await pickFiles(button(page, '发送图片'), 'photo.png')
+  await expect(top(page).getByAltText('图片')).toBeAttached()
+
+  await switchMember(page, supplier, 'chat/index')
+  await top(page).getByRole('tab', { name: '供应商回复' }).click()
+  await messages(page)
+    .filter({ hasText: /陈知秋.*未读.*\[图片\]/ })
+    .click()
+  await expect(messages(page)).toHaveText([/去购买/, question, ''])
+  await top(page).getByPlaceholder('我要回复').fill('有的')
+  await button(page, '发送').click()
+  await expect(messages(page)).toHaveCount(4)
+
+  await switchMember(page, members.verified, 'chat/index')
+  await messages(page)
+    .filter({ hasText: /未读.*有的/ })
+    .click()
+  await expect(messages(page).nth(3)).toHaveText('有的')
+  await expect(top(page).getByRole('tab')).toHaveCount(0)
+})
+
+test('a picture whose upload ends while a text is on its way is sent after it', async ({ page }) => {
+  const sent = listen(page, 'settled.send_work_order')
+  const finishUpload = await holdUploads(page)
+  const release = await hold(page, 'settled.send_work_order')
+  await open(page, 'chat/detail?merchid=2', members.verified)
+  await pickFiles(button(page, '发送图片'), 'photo.png')
+  await top(page).getByPlaceholder('我想咨询').fill('请看图')
+  await button(page, '发送').click()
+  const uploaded = page.waitForResponse(/uploader/)
+  await finishUpload('photo.png', { error: 0, url: '/static/images/logo.png' })
+  await (await uploaded).finished()
+  await release()
+  await expect.poll(() => sent.map(({ content }) => content)).toEqual(['请看图', '/static/images/logo.png'])
+})
+
+test('a work order keeps the picture that was not deleted, is answered, and is deleted with another', async ({
+  page,
+}) => {
+  const filed = listen(page, 'e_shop.work_order.submit')
+  const deleted = listen(page, 'e_shop.work_order.delete')
+  const finishUpload = await holdUploads(page)
+  await open(page, 'gongdan/index', members.signed)
+  await button(page, '添加').click()
+  await top(page).getByPlaceholder('请填写工单问题描述...').fill('发票抬头写错了')
+  await pickFiles(button(page, '添加图片'), 'first.png', 'second.png')
+  await finishUpload('second.png')
+  await finishUpload('first.png')
+  await button(page, '删除').first().click()
+  await button(page, '提交').click()
+  await expect(messages(page).first()).toContainText('待回复')
+  expect(filed).toEqual([{ question: '发票抬头写错了', images: '["second.png"]' }])
+
+  await advanceMall(page, 60_000)
+  await top(page).getByRole('button', { name: '未读' }).click()
+  await expect(messages(page)).toHaveCount(2)
+  const read = page.waitForResponse(/work_order\.read/)
+  await messages(page).first().click()
+  await expect(top(page).getByText('您的问题已收到')).toBeVisible()
+  await read
+  await page.goBack()
+  await expect(messages(page)).toHaveCount(1)
+
+  await top(page).getByRole('button', { name: '未读' }).click()
+  await expect(messages(page)).toHaveCount(4)
+  await button(page, '管理').click()
+  for (const n of [0, 2]) await messages(page).nth(n).click()
+  await doubleTap(button(page, '删除'))
+  await expect(messages(page)).toHaveCount(2)
+  await expect(button(page, '添加')).toBeVisible()
+  expect(deleted).toEqual([{ ids: '4,2' }])
+})
