@@ -155,6 +155,18 @@ test('the address of an order is changed, starting from its own', async ({ page 
   await expect(top(page).getByText(name)).toBeVisible()
 })
 
+test('an address that was chosen and then deleted is not sent', async ({ page }) => {
+  const updates = listen(page, 'ryb.order.update_address')
+  await open(page, 'pinxuan/order/address?orderid=70004&id=301', members.signed)
+  const marked = top(page).locator('article', { has: page.locator('[aria-pressed=true]') })
+  await marked.getByRole('button', { name: '删除' }).click()
+  await confirmQuestion(page, '确认删除当前选中地址？')
+  await expect(marked).toHaveCount(0)
+  await button(page, '确认修改').click()
+  await expect(page.getByText('请先选择需要修改的收货地址')).toBeVisible()
+  expect(updates).toEqual([])
+})
+
 test('returned goods go out with the name and the code of the courier that was chosen', async ({ page }) => {
   const sent = listen(page, 'ryb.refund.express')
   await amend(page, 'ryb.refund.getrefund', (result) => {
@@ -185,22 +197,44 @@ test('fee credit is bought in hundreds, once', async ({ page }) => {
   expect(purchases).toEqual([{ buy_num: '500', pay_pwd: '123456' }])
 })
 
-test('of two users with one nickname neither is preselected for a placement', async ({ page }) => {
+test('a placement names only the user whom the member has chosen', async ({ page }) => {
+  const placements = listen(page, 'ryb.placement_user')
+  await answer(page, 'ryb.placement_user', {})
   await answer(page, 'ryb.placement_user_list', {
     list: [
       { id: 1, nickname: '阿禾' },
       { id: 2, nickname: '阿禾' },
+      { id: 3, nickname: '' },
     ],
   })
-  await open(page, 'pinxuan/team/set?detail=阿禾', members.signed)
-  await page.getByLabel('安置到').fill(members.verified)
-  await button(page, '确认').click()
-  await expect(page.getByText('请先选择安置用户')).toBeVisible()
+  for (const detail of ['', '阿禾']) {
+    await page.goto('about:blank')
+    await open(page, `pinxuan/team/set?detail=${detail}`, members.signed)
+    await page.getByLabel('安置到').fill(members.verified)
+    await top(page).getByRole('button', { name: '确认', exact: true }).click()
+    await expect(page.getByText('请先选择安置用户')).toBeVisible()
+  }
+
+  // The picker reopens on the second namesake, not on the first.
+  const picker = top(page).locator('.van-picker')
+  const second = picker.getByRole('button', { name: '阿禾' }).nth(1)
+  for (const isFirstTime of [true, false]) {
+    await top(page).locator('.van-cell', { hasText: '用户' }).click()
+    if (isFirstTime) await second.click()
+    await expect(second).toHaveClass(/selected/)
+    await picker.getByRole('button', { name: '确认' }).click()
+    await expect(picker).toBeHidden()
+  }
+  await top(page).getByRole('button', { name: '确认', exact: true }).click()
+  await expect.poll(() => placements).toEqual([{ placement_user_id: '2', placement_by_mobile: members.verified }])
 })
 
-test('reserved listing quota is settled when its countdown ends', async ({ page }) => {
+test('reserved listing quota is settled when its countdown ends, and going back from that leads home', async ({
+  page,
+}) => {
   await page.clock.install()
-  await open(page, 'pinxuan/yuyue/index', members.signed)
+  await open(page, 'pinxuan/index', members.signed)
+  await top(page).getByText('预约挂售额度').click()
   await page.getByLabel('预约挂售额度').fill('500.01')
   await button(page, '确认预约').click()
   await expect(page.getByText('您最多可参与预约挂售额度为500.00')).toBeVisible()
@@ -209,4 +243,6 @@ test('reserved listing quota is settled when its countdown ends', async ({ page 
   await expect(top(page).getByText('距离结算倒计时')).toBeVisible()
   await advance(page, 2 * MINUTE)
   await expect(page.getByText('结算额度：80.00')).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByText('品宣规则')).toBeVisible()
 })

@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { isOn, type Amount, type Flag, type Id } from '@/app/values'
+import { useTimeout } from '@/runtime/screen'
 import { isExchangeGoods, type SaleOrder } from './sales'
 
 export interface SaleSession {
@@ -33,9 +34,13 @@ export interface ListingPreview extends Partial<
  */
 type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
 
-/** Lists a sale order in a later session, or queues it where that session is full. */
-export function useListing(reload: () => unknown) {
+/**
+ * Lists a sale order in a later session, or queues it where that session is full. `reloadDelayMs` is the time between
+ * the toast of a confirmed listing and the reload.
+ */
+export function useListing(reload: () => unknown, reloadDelayMs = 0) {
   const { send, submit, submit_flag } = usePage()
+  const later = useTimeout()
   const step = ref<Step>()
   const order = shallowRef<SaleOrder>()
   const preview = shallowRef<ListingPreview>({})
@@ -57,7 +62,10 @@ export function useListing(reload: () => unknown) {
     session.value = undefined
     wasFull = false
     if (isOn(reply.detail.is_put)) step.value = 'confirm'
-    else if (await post()) step.value = 'outcome'
+    else if (await post()) {
+      step.value = 'outcome'
+      reload()
+    }
   }
 
   async function post({ queue = false } = {}) {
@@ -75,7 +83,6 @@ export function useListing(reload: () => unknown) {
     })
     step.value = next
     wasFull = next === 'full'
-    if (result) reload()
     return result
   }
 
@@ -84,7 +91,9 @@ export function useListing(reload: () => unknown) {
     if (needsSession.value && !session.value) return toast('请选择出售场次', 'error')
     if (submit_flag.value) return
     const result = await post(options)
-    if (result) void toast(result.message || '恭喜您，出售成功', 'success')
+    if (!result) return
+    void toast(result.message || '恭喜您，出售成功', 'success')
+    later(reloadDelayMs, reload)
   }
 
   function chooseSession(chosen: SaleSession) {
