@@ -44,18 +44,19 @@ export function sampleGiftSides(member: Member, day: number) {
 export const sampleGifts = (bestow_type: string) =>
   sampleLog('member.bestow_log', (day, at, member) => {
     const { giver, receiver } = sampleGiftSides(member, day)
-    const num = amount(100 * (2 + (day % 8)))
-    const fee = day % 2 ? '0.00' : '1.50'
+    const [given, cost] = [100 * (12 + (day % 8)), day % 2 ? 0 : 150]
+    const [num, fee, deducted] = [amount(given), amount(cost), amount(given + cost)]
     return {
       ...giftRow(member, giver, receiver, at),
       bestow_type,
-      all_num: num,
+      all_num: deducted,
       bestow_num: num,
       gain_num: num,
       price: '12.50',
       gain_price: '8.80',
       loss_credit_activate_num: fee,
       loss_bestow_type_num: fee,
+      loss_bestow_type_num_all: deducted,
       fee,
       remark: day % 4 ? '' : '生日快乐',
     }

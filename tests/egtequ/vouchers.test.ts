@@ -1,4 +1,5 @@
 import {
+  amend,
   balanceOf,
   button,
   confirmQuestion,
@@ -35,6 +36,8 @@ for (const { screen, field, submit, question, route, credit } of [
     await open(page, `egtequ/${screen}`, members.signed)
     const before = await balanceOf(page, credit)
     await expect(top(page).getByText('需以10倍整数')).toBeVisible()
+    await enterAmount(page, field, '')
+    await expect(top(page).getByLabel(field, { exact: true })).toHaveValue('0')
     await enterAmount(page, field, '5')
     await expect(top(page).getByLabel(field, { exact: true })).toHaveValue('50')
     await enterAmount(page, field, '')
@@ -79,4 +82,11 @@ test('vouchers become T receipts, and the records tell what that took', async ({
   await expect(top(page).locator('article').first()).toContainText(
     '兑换T仓单：3.00个兑换消耗：36.00消费券手续费：1.80消费券',
   )
+})
+
+test('a maximum below 0 is no bound for the pad', async ({ page }) => {
+  await amend(page, 'member.credit_xfj_change_detail', ({ detail }) => (detail.max = '-1'))
+  await open(page, 'egtequ/xiaofei/tcdan/apply', members.signed)
+  await enterAmount(page, '兑换T仓单', '12')
+  await expect(top(page).getByLabel('兑换T仓单')).toHaveValue('12')
 })

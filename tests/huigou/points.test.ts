@@ -62,6 +62,7 @@ test('T points are exchanged on the second try of the password, then given, and 
     ['2', '123456'],
   ])
 
+  const previews = listen(page, 'member.bestow_detail')
   await button(page, '转赠').click()
   await chooseWallet(page, '转增')
   await page.getByLabel('转赠用户', { exact: true }).fill(members.blocked)
@@ -69,6 +70,8 @@ test('T points are exchanged on the second try of the password, then given, and 
   await enterAmount(page, '转赠数量', '1')
   await button(page, '确认转赠').click()
   await confirmQuestion(page, '您确认转赠T积分吗？')
+  // The empty form asks for no costs.
+  expect(previews.filter(({ walletid }) => !walletid)).toEqual([{ bestow_type: 'f_expense_credit' }])
   await enterTradePassword(page)
   await expect(top(page).getByText(((before - 3_05) / 100).toFixed(2), { exact: true })).toBeVisible()
 })
