@@ -159,6 +159,8 @@ test('a lost draw is paid back, and its reward is claimed once', async ({ page }
 
   await top(page).getByText('参与', { exact: true }).click()
   await expect(top(page).getByRole('article').first()).toContainText(/拼购失败.*原路退回：￥/)
+  await top(page).getByText('凑单', { exact: true }).click()
+  await expect(top(page).getByText('凑单完成后，自动生成发货单')).toBeVisible()
 })
 
 test('an order that takes from wallets shows them before the password', async ({ page }) => {
@@ -170,6 +172,36 @@ test('an order that takes from wallets shows them before the password', async ({
   await enterTradePassword(page)
   await expect(top(page).getByText('恭喜您拼购订单支付成功')).toBeVisible()
   expect(await balanceOf(page, 'e_credit')).toBeLessThan(before)
+})
+
+test('a payment whose reply is lost closes its popup, and the costs load again', async ({ page }) => {
+  await open(page, 'pingou/order/confirm?goodsid=1001&playid=1')
+  await button(page, '提交订单').click()
+  const previews = listen(page, 'groupbuy.pay.buy_detail')
+  await dropReply(page, 'groupbuy.pay.buy')
+  await top(page).getByPlaceholder('请输入支付密码').fill('123456')
+  await button(page, '立即支付').click()
+  await expect(toast(page)).toContainText('请先核对是否已经成功')
+  await expect(button(page, '立即支付')).toBeHidden()
+  expect(previews).toHaveLength(1)
+})
+
+test('a phase that ends while a join is on its way does not cover the success', async ({ page }) => {
+  await page.clock.install()
+  const detail = 'groupbuy.session.get_session_goods_detail'
+  const left_time = (await page.evaluate(() => Math.floor(Date.now() / 1000))) + 50
+  await amend(page, detail, (result) => (result.detail.left_time = left_time))
+  await open(page, goods)
+  await buyButton(page).click()
+  await button(page, '确认').click()
+  await refuse(page, detail, '本场已结束')
+  const release = await hold(page, 'groupbuy.pay.buy')
+  await enterTradePassword(page)
+  await page.clock.fastForward(50_000)
+  await expect(top(page).getByRole('timer')).toBeHidden()
+  await release()
+  await expect(top(page).getByText('恭喜您拼购订单支付成功')).toBeVisible()
+  await expect(page.getByText('本场已结束')).toBeHidden()
 })
 
 test('the countdown is right after the phone has slept, and its end reloads once, on the first session', async ({

@@ -4,7 +4,7 @@ import { useLatest } from '@/app/latest'
 import { onShowOrSubmit, usePage, type RequestOptions, type SubmitOptions } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import type { DeliveryAddress } from '@/app/store'
-import { networkError, toast } from '@/app/toast'
+import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useCheckoutAddress } from '../addresses/address'
 
@@ -72,7 +72,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     return !!address.value
   }
 
-  /** Posts the order, or the payment that makes it, once. After a success the preview loads no more. */
+  /** Posts the order once. After a success the preview loads no more. */
   async function submit<Result = object>(orderRoute: string, order: Fields, options: SubmitOptions<Result> = {}) {
     if (!requireCosts()) return
     const result = await page.submit<Result>(orderRoute, order, {
@@ -86,6 +86,20 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     if (result && !options.repeatable) ordered = true
     return result
   }
+
+  /**
+   * Pays at once. What is bought may not stand among the orders, so after a lost reply the member is not sent there,
+   * and the costs load again.
+   */
+  const pay = <Result = object>(payRoute: string, order: Fields, options: SubmitOptions<Result> = {}) =>
+    submit<Result>(payRoute, order, {
+      ...options,
+      report: 'toast',
+      onNetworkError() {
+        options.onNetworkError?.()
+        void reload(outcomeUnknown)
+      },
+    })
 
   /**
    * Makes an unpaid order and replaces the screen with its cashier: at once, or after the success toast `message`. A
@@ -103,7 +117,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     redirect(cashierUrl(result), message ? 600 : 0)
   }
 
-  return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, reload, submit, createOrder })
+  return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, reload, submit, pay, createOrder })
 }
 
 /** What the parts of a confirmation need of it. */
