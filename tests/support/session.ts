@@ -10,6 +10,8 @@ export const test = base.extend({
   page: async ({ page }, use) => {
     await preparePhone(page)
     await use(page)
+    // A reply that is still being amended when the test ends would stop the worker.
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
   },
 })
 
