@@ -22,7 +22,7 @@ import {
 
 /** The ways in which receipts can be given, and how much of the gift each destroys. */
 const channels = [
-  { channel_type: 1, name: '普通转赠', loss_name: '销毁T仓单', windows_status: 0, loss: 0.05 },
+  { channel_type: 1, name: '普通转赠', loss_name: '销毁仓单', windows_status: 0, loss: 0.05 },
   {
     channel_type: 2,
     name: '免销毁转赠',

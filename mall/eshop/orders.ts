@@ -80,6 +80,8 @@ const activate = waiting((order, member, { levelid }) => {
 
 const orders: SampleOrder[] = [
   { id: 31_001, days: 15, status: -1, goods: { 氨基酸洗发水: 1 }, region_type: '1' },
+  { id: 31_004, days: 11, status: 3, goods: { 福鼎白茶: 2 }, region_type: '1', activated: true, unlocked: true },
+  { id: 31_005, days: 8, status: 2, goods: { 护眼台灯: 1 }, region_type: '1', activated: true },
   { id: 31_002, days: 5, status: 2, goods: { 纯羊毛围巾: 1 }, region_type: '1', activated: true, unlocked: true },
   { id: 31_003, days: 0.6, status: 1, goods: { 福鼎白茶: 1 }, region_type: '1' },
 ]

@@ -23,6 +23,8 @@ export const handover = {
   /** The URL that the in-app web page is about to show. */
   web_link: handoverKey<string>('web_link'),
 
+  /** The member has come to the cart from the E-purchase home, and has not been back there since. */
+  EshopComeIn: handoverKey<boolean>('EshopComeIn'),
   /** The store in which the order that is being confirmed will be handed out. */
   OrderSelectVerifyStore: handoverKey<VerifyStore>('OrderSelectVerifyStore'),
   /** Where the phone was last, for maps to begin at. */

@@ -118,7 +118,7 @@ test('receipts go through a channel, which has its own costs and may ask before 
   await page.getByRole('radio', { name: '普通转赠' }).click()
   await page.getByRole('button', { name: '确认转赠' }).click()
   await expect(page.getByLabel('交易密码')).toBeVisible()
-  await expect(question.filter({ hasText: '请输入交易密码' })).toContainText('销毁T仓单0.50')
+  await expect(question.filter({ hasText: '请输入交易密码' })).toContainText('销毁仓单0.50')
 })
 
 test('fuel goes to a number pasted with blanks around it, and the finished form goes, also from under its records', async ({

@@ -118,3 +118,15 @@ test('the goods of the balance region always belong to the marked tab', async ({
   await region(page, '余额区').getByText('查看更多').click()
   await expect(page).toHaveURL(/eshop\/goods\/sort\?cur=1$/)
 })
+
+test('the cart leads back to this home only for a member who came from it', async ({ page }) => {
+  const back = top(page).getByRole('button', { name: '返回' })
+  await open(page, 'eshop/index', members.verified)
+  await top(page).getByRole('button', { name: '购物车' }).click()
+  await back.click()
+  await expect(tile(page, '余额')).toBeVisible()
+
+  await open(page, 'tabbar/cart')
+  await expect(top(page).getByRole('heading', { name: '购物车' })).toBeVisible()
+  await expect(back).toBeHidden()
+})

@@ -6,6 +6,7 @@ import {
   button,
   confirmQuestion,
   doubleTap,
+  drop,
   enterAmount,
   enterTradePassword,
   expect,
@@ -154,4 +155,25 @@ test('red packets that are given stand in the records of both members', async ({
     await switchMember(page, mobile, 'eshop/redrmb/records')
     await expect(top(page).locator('article').first()).toContainText(line)
   }
+})
+
+test('a level whose preview was lost does not read as refused, and is asked for again', async ({ page }) => {
+  const activations = listen(page, 'e_special.appreciate.order_appreciate')
+  await open(page, 'eshop/order/jihuo?id=31003&type=2', members.signed)
+  const level = top(page).getByRole('radio', { name: '入门档' })
+  await level.waitFor()
+  await drop(page, 'e_special.appreciate.order_appreciate_info', 1)
+  await level.click()
+  await expect(top(page).getByRole('alert')).toContainText('网络不给力')
+  await button(page, '确认激活').click()
+  await expect(top(page).getByText('激活预计消耗')).toBeVisible()
+  await enterTradePassword(page)
+  await expect.poll(() => activations).toEqual([{ order_id: '31003', levelid: '1', pay_pass: '123456' }])
+})
+
+test('large totals are shown whole', async ({ page }) => {
+  await amend(page, 'auction.release.release_log_list', (result) => (result.amount_left = '1234567.89'))
+  await open(page, 'eshop/donku/records/release', members.signed)
+  const total = top(page).getByText('1234567.89')
+  expect(await total.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0)
 })
