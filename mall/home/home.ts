@@ -61,6 +61,8 @@ const routes: Routes = {
         ['potted-plant', '品宣商城', 'pinxuan/index'],
         ['bullseye', '团购', 'collect/index'],
         ['wrapped-gift', '兑换区', 'pointsmall/index'],
+        ['gem-stone', 'E购特区', 'egtequ/index'],
+        ['chart-increasing', 'A仓单', 'acdan/index'],
         ...fromZones('nav')
           .flat()
           .map(({ icon, title, link }) => [icon, title, link]),

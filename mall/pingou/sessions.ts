@@ -210,7 +210,7 @@ export default defineZone({
 
     ...forPayers({ 'groupbuy.pay.buy': requires(['address_id'], join) }, 'pay_pass'),
   },
-  nav: [{ title: '拼购', icon: 'shopping-bags', link: 'pingou/index' }],
+  nav: [{ title: '拼购', icon: 'party-popper', link: 'pingou/index' }],
   menu: { 拼购: { 确认拼购订单: 'pingou/order/confirm?goodsid=1001&playid=1&total=2' } },
   samples: {
     'pingou/goods/goods': ['id=1001&playid=1', 'id=1005&playid=2'],

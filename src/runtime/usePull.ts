@@ -4,7 +4,7 @@ import type { Screen } from './stack'
 const rangeRpx = 200
 const rpx = () => Math.min(innerWidth, 480) / 750
 
-/** Pull-down refresh: a pull from the top over its whole rangeRpx counts, and the reload starts 800 ms later. */
+/** Pull-down refresh: a pull from the top over its whole range counts, and the reload starts 800 ms later. */
 export function usePull({ pull }: Screen, scroller: Ref<HTMLElement | undefined>) {
   const pullCount = ref(0)
   /** How far the member has pulled, from 0 to 1. */

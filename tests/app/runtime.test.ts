@@ -86,7 +86,7 @@ test('a tab keeps its state while another shows, and what lay on it is closed', 
   await top(page)
     .locator('.scroller')
     .evaluate((scroller) => (scroller.firstElementChild!.id = 'kept'))
-  await top(page).getByRole('button', { name: '拼购' }).click()
+  await top(page).locator('nav.tabs').getByRole('button', { name: '拼购' }).click()
   await expect(top(page).getByRole('heading', { name: '我的拼购' })).toBeVisible()
   await page.goBack()
   await top(page).getByRole('button', { name: '我的' }).click()

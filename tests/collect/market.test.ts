@@ -102,4 +102,6 @@ test('a range that is gone gives way to the first, and a stored listing shows on
 
   await open(page, 'collect/trade/buy?id=9001')
   await expect(top(page).getByText('￥0.00')).toBeVisible()
+  await button(page, '立即买入').click()
+  await expect(page.getByText('挂卖信息已失效')).toBeVisible()
 })

@@ -8,8 +8,6 @@ import { onReachBottom } from '@/runtime/screen'
 interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
   /** Where the rows lie in a reply, if not under `list`. */
   rows?: (head: Partial<Sparse<Head>>) => Row[] | undefined
-  /** Whether another page follows, if the reply doesn't say so by the `total` of rows. */
-  hasMore?: (head: Partial<Sparse<Head>>, loaded: { pages: number; rows: number }) => boolean
   onRefused?: (message?: string) => void
   /** The list scrolls by itself, not with the screen: call `loadMore` at its end. */
   ownScroller?: boolean
@@ -22,7 +20,7 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
 export function usePagedList<Row, Head = object>(
   route: string | (() => string),
   fields: () => Fields,
-  { rows: rowsOf, hasMore, report, onRefused, ownScroller }: Options<Sparse<Row>, Head> = {},
+  { rows: rowsOf, report, onRefused, ownScroller }: Options<Sparse<Row>, Head> = {},
 ) {
   const pages: ShallowRef<Sparse<Row>[][]> = shallowRef([])
   const list = computed(() => pages.value.flatMap((rows) => rows))
@@ -82,8 +80,7 @@ export function usePagedList<Row, Head = object>(
   const loadNextPage = () => load(pages.value.length + 1)
   function loadMore() {
     if (list_load.value || !pages.value.length) return
-    const loaded = { pages: pages.value.length, rows: list.value.length }
-    if (hasMore ? hasMore(head.value, loaded) : loaded.rows < total.value) void loadNextPage()
+    if (list.value.length < total.value) void loadNextPage()
   }
   const { isAtBottom } = onReachBottom(() => ownScroller || loadMore())
 
