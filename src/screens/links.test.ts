@@ -41,7 +41,7 @@ test('every link of the client and the sample mall leads to a screen of the tabl
   expect(broken).toEqual([])
 })
 
-test('every page file has a row in the table', () => {
-  const pages = filesIn('src/pages').filter((file) => /\.\w+$/.test(file))
-  expect(pages.filter((file) => !paths.includes(file.replace(/\.vue$/, '')))).toEqual([])
+test('every row of the table has its page file, and every page file its row', () => {
+  const files = filesIn('src/pages').filter((file) => /\.\w+$/.test(file))
+  expect(files.toSorted()).toEqual(paths.map((path) => `${path}.vue`).toSorted())
 })

@@ -1,5 +1,4 @@
 import { expect, test as base } from '@playwright/test'
-import { existsSync } from 'node:fs'
 import { loadZones } from '../../mall/core/loadZones'
 import { fromZones, type Sample } from '../../mall/core/zone'
 import { titles } from '../../src/screens/titles'
@@ -23,8 +22,6 @@ function samplesOf(screen: string): Sample[] {
   return given.length ? given.map((sample) => (typeof sample === 'string' ? { query: sample } : sample)) : [{}]
 }
 
-const hasPage = (screen: string) => existsSync(new URL(`../../src/pages/${screen}.vue`, import.meta.url))
-
 test('every sample belongs to a declared screen', () => {
   const declared = Object.entries(titles).flatMap(([folder, names]) => Object.keys(names).map((n) => `${folder}/${n}`))
   expect(samples.map(([screen]) => screen).filter((screen) => !declared.includes(screen))).toEqual([])
@@ -33,9 +30,7 @@ test('every sample belongs to a declared screen', () => {
 for (const [folder, names] of Object.entries(titles)) {
   const stops = Object.keys(names)
     .map((name) => `${folder}/${name}`)
-    .filter(hasPage)
     .flatMap((screen) => samplesOf(screen).map((sample) => ({ screen, sample })))
-  if (!stops.length) continue
 
   test(`the screens of ${folder}/ open with their data, and with every list as false`, async ({ visit }) => {
     test.setTimeout(60_000 + stops.length * 15_000)

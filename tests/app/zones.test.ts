@@ -1,4 +1,4 @@
-import { amend, expect, members, open, test, top } from '../support'
+import { expect, members, open, test, top } from '../support'
 
 const buttons = {
   'eshop/index': 'E购',
@@ -17,8 +17,7 @@ test('every zone is reached by tapping from the home tab', async ({ page }) => {
   test.slow()
   for (const [screen, name] of Object.entries(buttons)) {
     await page.goto('about:blank')
-    // This member has no reward waiting, whose popup would cover a zone's home.
-    await open(page, 'tabbar/index', members.verified)
+    await open(page, 'tabbar/index', members.signed)
     await top(page).getByRole('button', { name, exact: true }).last().click()
     await expect(top(page)).toHaveAttribute('data-path', `/pages/${screen}`)
     await expect(top(page).locator('.hide-load, .error-panel')).toBeHidden()
@@ -26,10 +25,11 @@ test('every zone is reached by tapping from the home tab', async ({ page }) => {
 })
 
 test('a screen that throws while it draws keeps a way back', async ({ page }) => {
-  await amend(page, 'goods.detail.getdetail', (result) => delete result.goods)
-  const thrown = page.waitForEvent('console', (line) => line.text().startsWith('TypeError'))
-  await open(page, 'egtequ/goods/goods?id=1001')
+  // No reply makes a screen throw any more, so the test breaks what amounts are drawn with.
+  await page.addInitScript(`Number.prototype.toFixed = () => { throw new Error('broken') }`)
+  const thrown = page.waitForEvent('console', (line) => line.text().includes('broken'))
+  await open(page, 'credit/withdraw', members.signed)
   await thrown
   await top(page).locator('.error-panel').getByRole('button').click()
-  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  await expect(top(page)).toHaveAttribute('data-path', '/pages/tabbar/index')
 })

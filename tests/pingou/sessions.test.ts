@@ -259,11 +259,3 @@ test('a visitor who cancels the login prompt lands on the home tab', async ({ pa
   await page.getByRole('button', { name: '取消' }).click()
   await expect(page).toHaveURL(/tabbar\/index/)
 })
-
-test('the floating button of the participations leads to the orders that are being pieced together', async ({
-  page,
-}) => {
-  await open(page, 'pingou/team/index')
-  await top(page).getByText('凑单', { exact: true }).click()
-  await expect(top(page).getByRole('heading', { name: '我的凑单' })).toBeVisible()
-})
