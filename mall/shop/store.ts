@@ -14,7 +14,7 @@ const routes: Routes = {
 
   'store.getdetail': ({ id }) => {
     const store = stores.find((one) => one.id === Number(id))
-    return store ? done({ list: store }) : refuse('门店不存在')
+    return store ? done({ list: { ...store, desc: '到店向店员出示核销码，即可提货或使用。' } }) : refuse('门店不存在')
   },
 }
 

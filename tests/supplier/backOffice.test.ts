@@ -5,6 +5,7 @@ import {
   askMall,
   button,
   doubleTap,
+  drop,
   dropReply,
   enterTradePassword,
   expect,
@@ -242,3 +243,29 @@ test('the back-office password shows and is reset only with the trade password, 
   await button(page, '隐藏').click()
   await expect(top(page).getByText('new-secret')).toBeHidden()
 })
+
+for (const { screen, member, route, taps, underReview } of [
+  {
+    screen: 'supplier/apply',
+    member: applicant,
+    route: 'settled.post',
+    taps: ['下一步', '下一步'],
+    underReview: '请等待审核',
+  },
+  { screen: 'supplier/edit', member: supplier, route: 'settled.audit_submit', taps: ['提交'], underReview: '审核中' },
+])
+  test(`without a reply, ${screen} keeps what never arrived and shows the review of what did`, async ({ page }) => {
+    const sent = listen(page, route)
+    await open(page, screen, member)
+    if (member === applicant) await button(page, '修改申请信息').click()
+    await field(page, '联系人').fill('郑小满')
+
+    await drop(page, route, 1)
+    for (const tap of taps) await button(page, tap).click()
+    await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+
+    await dropReply(page, route, 1)
+    await button(page, taps.at(-1)!).click()
+    await expect(top(page).getByText(underReview)).toBeVisible()
+    expect(sent.map(({ realname }) => realname)).toEqual(['郑小满', '郑小满'])
+  })

@@ -98,3 +98,16 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await expect(button(page, '添加')).toBeVisible()
   expect(deleted).toEqual([{ ids: '4,2' }])
 })
+
+test('what is typed while a message is on its way stays in the box', async ({ page }) => {
+  const release = await hold(page, 'settled.send_work_order')
+  await open(page, 'chat/detail?merchid=2', members.verified)
+  const box = top(page).getByPlaceholder('我想咨询')
+  await box.fill('在吗')
+  await box.press('Enter')
+  await expect(button(page, '发送')).toBeDisabled()
+  await page.keyboard.insertText('有货吗')
+  await release()
+  await expect(messages(page)).toHaveText(['在吗'])
+  await expect(box).toHaveValue('有货吗')
+})
