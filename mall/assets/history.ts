@@ -134,13 +134,15 @@ export default defineZone({
     }),
     sampleLog('a_credit.transfer_log', (day, at, member) => {
       const { giver, receiver } = sampleGiftSides(member, day)
+      const num = 500 * (1 + (day % 8))
       return {
-        ...giftAmounts(day),
+        num: amount(num),
+        fee_num: amount(num * 0.02),
+        real_num: amount(num * 1.02),
         transfer_type: member === giver ? 1 : 2,
         is_dec_user: member === giver,
         mobile: giver.mobile,
         gain_mobile: receiver.mobile,
-        real_num: giftAmounts(day).num,
         create_time: at,
       }
     }),
@@ -166,18 +168,18 @@ export default defineZone({
       fuel: amount(num * 250),
       createtime: at,
     })),
-    conversions('a_credit.buy_log', ({ at, num, fee }) => ({
-      num: `${num}`,
-      values: amount(num * 620),
-      fee,
-      loss_equity_credit: amount(num * 100),
+    conversions('a_credit.buy_log', ({ at, num }) => ({
+      num: amount(num * 10),
+      values: amount(num * 62),
+      fee: amount(num * 0.62),
+      loss_equity_credit: amount(num * 10),
       create_time: at,
     })),
-    conversions('a_credit.change_log', ({ at, num, fee }) => ({
+    conversions('a_credit.change_log', ({ at, num }) => ({
       a_credit_price: '6.20',
-      num: amount(num * 50),
-      fee,
-      real_num: amount(num * 307),
+      num: amount(num * 5),
+      fee: amount(num * 0.93),
+      real_num: amount(num * 30.07),
       create_time: at,
     })),
     conversions('member.fuel.credit1_to_fuel_log', ({ at, num }) => ({
