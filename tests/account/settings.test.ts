@@ -80,6 +80,19 @@ test('a member changes the number and logs in with the new one', async ({ page }
   expect(changes).toHaveLength(1)
 })
 
+test("the settings beneath the login never save a former member's picture and nickname for the next one", async ({
+  page,
+}) => {
+  const saves = listen(page, 'member.info.submit')
+  await changeNumber(page, '13922223333')
+  await refuse(page, 'member.get_userinfo', '系统繁忙')
+  await submitLogin(page, members.verified)
+  await expect(top(page).getByLabel('昵称')).toHaveValue('')
+  await button(page, '保存修改').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  expect(saves).toEqual([])
+})
+
 test('a changed number is a success also when the logout after it is refused', async ({ page }) => {
   await refuse(page, 'account.logout', '退出失败')
   const logout = page.waitForResponse('**/*account.logout')
