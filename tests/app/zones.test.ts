@@ -28,7 +28,7 @@ test('a screen that throws while it draws keeps a way back', async ({ page }) =>
   // No reply makes a screen throw any more, so the test breaks what amounts are drawn with.
   await page.addInitScript(`Number.prototype.toFixed = () => { throw new Error('broken') }`)
   const thrown = page.waitForEvent('console', (line) => line.text().includes('broken'))
-  await open(page, 'credit/withdraw', members.signed)
+  await open(page, 'pinxuan/jiaoshou/index', members.signed)
   await thrown
   await top(page).locator('.error-panel').getByRole('button').click()
   await expect(top(page)).toHaveAttribute('data-path', '/pages/tabbar/index')

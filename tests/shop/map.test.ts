@@ -8,9 +8,9 @@ const store = (page: Page, key: string, value: unknown) =>
   page.addInitScript(([key, text]) => localStorage.setItem(key!, text!), [key, JSON.stringify(value)])
 
 async function dragMap(page: Page, dx: number) {
-  await page.mouse.move(200, 280)
+  await page.mouse.move(400, 280)
   await page.mouse.down()
-  await page.mouse.move(200 + dx, 280, { steps: 5 })
+  await page.mouse.move(400 - dx, 280, { steps: 5 })
   await page.mouse.up()
 }
 
@@ -25,7 +25,7 @@ test('a member drags the map, searches, ticks a place and hands it back', async 
   const ticked = map.getByRole('radio', { checked: true })
   const first = (await ticked.textContent())!
   await expect(map.locator('.leaflet-tile-loaded').first()).toBeVisible()
-  await dragMap(page, 190)
+  await dragMap(page, 380) // past the next block, even without the momentum that a busy machine loses
   await expect(ticked).not.toHaveText(first)
 
   await map.getByRole('button', { name: '搜索地点' }).click()
