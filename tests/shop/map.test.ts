@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { answer, expect, hold, linkTo, open, refuse, test, top } from '../support'
 
 const point = 'lat=26.0862&lng=119.2991'
@@ -7,10 +7,12 @@ const stored = (page: Page, key: string) => page.evaluate((key) => JSON.parse(lo
 const store = (page: Page, key: string, value: unknown) =>
   page.addInitScript(([key, text]) => localStorage.setItem(key!, text!), [key, JSON.stringify(value)])
 
-async function dragMap(page: Page, dx: number) {
-  await page.mouse.move(400, 280)
+async function dragMap(page: Page, screen: Locator, dx: number) {
+  // Unlike the bare mouse, hovering waits until the loading mask has faded.
+  await screen.getByRole('application').hover()
+  await page.mouse.move(200, 280)
   await page.mouse.down()
-  await page.mouse.move(400 - dx, 280, { steps: 5 })
+  await page.mouse.move(200 + dx, 280, { steps: 5 })
   await page.mouse.up()
 }
 
@@ -25,7 +27,7 @@ test('a member drags the map, searches, ticks a place and hands it back', async 
   const ticked = map.getByRole('radio', { checked: true })
   const first = (await ticked.textContent())!
   await expect(map.locator('.leaflet-tile-loaded').first()).toBeVisible()
-  await dragMap(page, 380) // past the next block, even without the momentum that a busy machine loses
+  await dragMap(page, map, 190)
   await expect(ticked).not.toHaveText(first)
 
   await map.getByRole('button', { name: '搜索地点' }).click()
@@ -74,7 +76,7 @@ test('without a position or places the map still shows, and a drag tries again',
   await expect(page.getByText('地图服务繁忙')).toBeVisible()
   await expect(page.getByText('暂无数据')).toBeVisible()
   await expect(page.locator('.hide-load')).toHaveCount(0)
-  await dragMap(page, 100)
+  await dragMap(page, top(page), 100)
   await expect(page.getByRole('radio').first()).toBeChecked()
 })
 
