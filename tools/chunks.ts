@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { BuildOptions } from 'vite'
+import type { BuildOptions, Plugin } from 'vite'
 
 const root = new URL('..', import.meta.url).pathname
 const filesIn = (folder: string) =>
@@ -32,6 +32,7 @@ const percentOfPages = (percent: number) => Math.ceil((filesIn('src/pages').leng
 export function chunks(settings: Record<string, string>): BuildOptions {
   const folder = `assets/${buildHash().update(JSON.stringify(settings)).digest('hex').slice(0, 8)}`
   return {
+    chunkSizeWarningLimit: 550, // the chart library, which one screen loads
     rolldownOptions: {
       output: {
         entryFileNames: `${folder}/[name].js`,
@@ -48,9 +49,38 @@ export function chunks(settings: Record<string, string>): BuildOptions {
             { name: 'slides', test: /uSwiper\.vue/, priority: 1 },
             { name: 'kit', test: /node_modules\/(vant|@vant\/use)\//, minShareCount: percentOfPages(7) },
             { name: 'parts', test: /src\/(app|components|families)\//, minShareCount: percentOfPages(9) },
+            // The way from the home tab to goods, a file for each step. Controls that forms use too stay apart.
+            { name: 'pad', test: /components\/uCustomInput\// },
+            { name: 'controls', test: /components\/(BottomSheet|ChoiceMark|Countdown)\/|app\/access\.ts/ },
+            {
+              name: 'quantity',
+              test: /families\/(shop\/(quantity|QuantityDialog|variants|ChoiceGroup)|goods\/texts)\./,
+            },
+            { name: 'catalogue', test: /families\/catalogue\// },
+            { name: 'zoneHome', test: /families\/zoneHome\/|components\/(ZoneTabBar|u\w+Tabbar)\// },
+            { name: 'goodsPage', test: /families\/goods\// },
           ],
         },
       },
     },
   }
+}
+
+/** A chunk carries its own styles: a file of a few hundred bytes would cost the phone a round trip of its own. */
+export const inlineStyles: Plugin = {
+  name: 'inline-styles',
+  apply: 'build',
+  enforce: 'post',
+  generateBundle(_options, bundle) {
+    const scripts = Object.values(bundle).filter((file) => file.type === 'chunk')
+    const usersOf = (file: string) => scripts.filter(({ viteMetadata }) => viteMetadata?.importedCss.has(file))
+    for (const [file, asset] of Object.entries(bundle)) {
+      const [script, ...others] = usersOf(file)
+      if (asset.type !== 'asset' || !script || script.isEntry || others.length) continue
+      const style = `{textContent:${JSON.stringify(String(asset.source))}}`
+      script.code = `document.head.append(Object.assign(document.createElement("style"),${style}));${script.code}`
+      script.viteMetadata!.importedCss.delete(file)
+      delete bundle[file]
+    }
+  },
 }

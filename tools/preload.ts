@@ -5,11 +5,7 @@ const common = ['table', 'kit', 'prompts', 'slides', 'parts']
 
 function linksTo(chunks: Rolldown.OutputChunk[]) {
   const code = new Set(chunks.flatMap(({ fileName, imports }) => [fileName, ...imports]))
-  const styles = new Set(chunks.flatMap(({ viteMetadata }) => [...(viteMetadata?.importedCss ?? [])]))
-  return [
-    ...[...code].map((file) => ({ rel: 'modulepreload', href: `/${file}` })),
-    ...[...styles].map((file) => ({ rel: 'preload', as: 'style', href: `/${file}` })),
-  ]
+  return [...code].map((file) => ({ rel: 'modulepreload', href: `/${file}` }))
 }
 
 /** Makes the browser fetch the first screen's code in parallel with the core, and the home's data before both. */

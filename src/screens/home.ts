@@ -10,6 +10,16 @@ export const home: ScreenTable = {
     layout: () => import('@/pages/tabbar/index.vue'),
     tab: true,
     pull: refreshColour,
-    next: ['others/index/', 'goods/goods', 'goods/search', 'fshop/goods/goods', 'user/login'],
+    next: [
+      'others/index/goods',
+      'fshop/index',
+      'goods/goods',
+      'fshop/goods/goods',
+      'goods/search',
+      'pingou/index',
+      'huigou/index',
+      'others/index/sort',
+      'user/login',
+    ],
   },
 }
