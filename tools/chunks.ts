@@ -28,11 +28,18 @@ function buildHash() {
 /** The share is relative: with a fixed count, every new zone would push its own code into the chunks that all fetch. */
 const percentOfPages = (percent: number) => Math.ceil((filesIn('src/pages').length * percent) / 100)
 
+const coreFiles = /\/(index|early\d*|rolldown-runtime)\.js$/
+
 /** How the build is cut into files. `settings` are the `VITE_` variables, which end up in the code. */
 export function chunks(settings: Record<string, string>): BuildOptions {
   const folder = `assets/${buildHash().update(JSON.stringify(settings)).digest('hex').slice(0, 8)}`
   return {
     chunkSizeWarningLimit: 550, // the chart library, which one screen loads
+    modulePreload: {
+      // The screen table lists what each screen preloads: not the core, nor the file that it imports at once anyway.
+      resolveDependencies: (file, imports, { hostType }) =>
+        hostType === 'html' ? imports : imports.filter((one) => one !== file && !coreFiles.test(one)),
+    },
     rolldownOptions: {
       output: {
         entryFileNames: `${folder}/[name].js`,
@@ -47,8 +54,17 @@ export function chunks(settings: Record<string, string>): BuildOptions {
             { name: 'prompts', test: /kitToast\.ts|PagePrompts\.vue/, priority: 1 },
             { name: 'rich', test: /RichText\.vue/, priority: 1 },
             { name: 'slides', test: /uSwiper\.vue/, priority: 1 },
-            { name: 'kit', test: /node_modules\/(vant|@vant\/use)\//, minShareCount: percentOfPages(7) },
-            { name: 'parts', test: /src\/(app|components|families)\//, minShareCount: percentOfPages(9) },
+            {
+              name: 'kit',
+              test: /node_modules\/(vant\/es\/(?!tab|sticky)|@vant\/use\/)/,
+              minShareCount: percentOfPages(7),
+            },
+            {
+              name: 'parts',
+              test: /src\/(app|components|families)\/(?!records\/(?!AssetCard)|lists)/,
+              minShareCount: percentOfPages(9),
+            },
+            { name: 'lists', test: /families\/(records|lists)\/|vant\/es\/tab/, minShareCount: percentOfPages(9) },
             // The way from the home tab to goods, a file for each step. Controls that forms use too stay apart.
             { name: 'pad', test: /components\/uCustomInput\// },
             { name: 'controls', test: /components\/(BottomSheet|ChoiceMark|Countdown)\/|app\/access\.ts/ },

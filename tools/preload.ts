@@ -1,7 +1,7 @@
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
 
 /** The chunks that nearly every screen but the home needs: see `chunks.ts`. */
-const common = ['table', 'kit', 'prompts', 'slides', 'parts']
+const common = ['table', 'kit', 'prompts', 'parts']
 
 function linksTo(chunks: Rolldown.OutputChunk[]) {
   const code = new Set(chunks.flatMap(({ fileName, imports }) => [fileName, ...imports]))
