@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../../mall/core/shop/catalogue'
-import { expect, openControl, test } from '../support'
+import { expect, openControl, test, top } from '../support'
 
 type Goods = (typeof goods)[number]
-const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
+const card = (page: Page, title: string) => top(page).getByRole('article').filter({ hasText: title })
 
 test('a picture that comes late takes its own proportions', async ({ page }) => {
   let release!: () => void
@@ -49,6 +49,8 @@ test('a tap opens the goods where it is sold', async ({ page }) => {
     await openControl(page, list)
     await (button ? card(page, title).getByRole('button', { name: button }) : card(page, title)).click()
     await expect(page).toHaveURL(`/tests/controls/#/pages/${opened}`)
+    // Covered lists stay alive: the next tap must not find its card in this one.
+    await expect(top(page)).toHaveAttribute('data-path', /^\/pages\//)
   }
 
   await openControl(page, 'waterfalls?tab=Pinxuan')
