@@ -17,15 +17,9 @@ const maxScreensPerFolder = 4
 export async function prefetchNextScreens(screen: Screen) {
   const table = await loadFullTable()
   const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/') + 1)
-  const targets = [...(screen.next ?? []).map((link) => `/pages/${link}`), folderOf(screen.path)]
-  const screensOf = (target: string) =>
-    Object.keys(table)
-      .filter((path) => path !== screen.path && [path, folderOf(path)].includes(target))
-      .slice(0, maxScreensPerFolder)
-
-  // Two at a time: one by one the second likeliest comes too late, and all at once they would hold up a tap.
-  while (targets.length && stack.at(-1) === screen) {
-    const paths = targets.splice(0, 2).flatMap(screensOf)
-    await Promise.allSettled(paths.map((path) => fetchCode(table[path]!)))
+  for (const target of [...(screen.next ?? []).map((link) => `/pages/${link}`), folderOf(screen.path)]) {
+    if (stack.at(-1) !== screen) return
+    const paths = Object.keys(table).filter((path) => path !== screen.path && [path, folderOf(path)].includes(target))
+    await Promise.allSettled(paths.slice(0, maxScreensPerFolder).map((path) => fetchCode(table[path]!)))
   }
 }
