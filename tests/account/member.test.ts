@@ -55,9 +55,13 @@ test('no reminder of the trade password comes without a fresh record of the memb
   await expect.poll(() => stored(page, 'TradeState')).toBe(2)
   await expect(page.getByRole('button', { name: '核销台' })).toBeVisible()
   await refuse(page, 'member.get_userinfo')
+  // The login check lowers the stored state for a moment; the screen must open while it is still "signed".
+  await page.addInitScript(() => localStorage.setItem('TradeState', '2'))
+  const release = await hold(page, 'member.info.get_realname')
   const signState = page.waitForResponse('**/*get_sign_state')
   await page.reload()
   await signState
+  await release()
   await expect(page.getByRole('status', { name: '加载中' })).toBeHidden()
   await flush(page)
   await expect(page.getByText('您还未设置交易密码')).toBeHidden()
