@@ -1,31 +1,41 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import type { Plugin } from 'postcss'
 
-/** Layouts are written in rpx, of which 750 make the window's width. Vant's px are twice that size. */
+/** A length of the application's width, which is the window's up to 480 px: see `--rpx` in `theme.css`. */
+function fromRpx(size: number) {
+  const [ofWindow, atMost] = [size / 7.5, size * 0.64].map((value) => Number(value.toFixed(4)))
+  return `${size < 0 ? 'max' : 'min'}(${ofWindow}vw, ${atMost}px)`
+}
+
+/**
+ * Layouts are written in rpx, of which 750 make the window's width. Vant's px are twice that size. They become plain
+ * lengths, since a value with a variable is parsed anew for every element that it styles.
+ */
 export const rpx: Plugin = {
   postcssPlugin: 'rpx',
-  Declaration(declaration) {
-    const isVant = declaration.source?.input.file?.includes('/node_modules/vant/')
-    if (isVant)
-      declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)px/g, (px, n) =>
-        Math.abs(n) > 1 ? `${n * 2}rpx` : px,
-      )
-    declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)rpx/g, 'calc($1 * var(--rpx))')
+  OnceExit(root) {
+    root.walkDecls((declaration) => {
+      const isVant = declaration.source?.input.file?.includes('/node_modules/vant/')
+      declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)(r?px)/g, (length, size, unit) => {
+        if (unit === 'rpx') return fromRpx(Number(size))
+        return isVant && Math.abs(size) > 1 ? fromRpx(size * 2) : length
+      })
+    })
   },
 }
 
-/** Moves Vant's inlined icon font to a file of its own, where it blocks no screen. */
+/** Moves Vant's inlined icon font to a file of its own, where it blocks no screen, and drops its fallback on another host. */
 export const iconFont: Plugin = {
   postcssPlugin: 'icon-font',
   AtRule: {
     'font-face'(rule) {
       rule.walkDecls('src', (declaration) => {
-        const [all, font] = /url\(data:font\/woff2;[^,]*base64,([^)]+)\)/.exec(declaration.value) ?? []
+        const [, font] = /url\(data:font\/woff2;[^,]*base64,([^)]+)\)/.exec(declaration.value) ?? []
         if (!font) return
         const folder = new URL('../node_modules/.cache/', import.meta.url).pathname
         mkdirSync(folder, { recursive: true })
         writeFileSync(`${folder}icons.woff2`, Buffer.from(font, 'base64'))
-        declaration.value = declaration.value.replace(all!, `url(${folder}icons.woff2)`)
+        declaration.value = `url(${folder}icons.woff2) format('woff2')`
       })
     },
   },
