@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { loadFullTable, stack, type Screen, type ScreenConfig } from './stack'
+import { earlyRows, loadFullTable, stack, type Screen, type ScreenConfig } from './stack'
 
 const cache = new Map<ScreenConfig['layout'], Component>()
 
@@ -7,7 +7,7 @@ const cache = new Map<ScreenConfig['layout'], Component>()
 export const cachedCode = ({ layout }: ScreenConfig) => cache.get(layout)
 
 export async function fetchCode({ layout }: ScreenConfig) {
-  cache.set(layout, (await layout()).default)
+  if (!cache.has(layout)) cache.set(layout, (await layout()).default)
 }
 
 /** Keeps the cost of a prefetch the same however large a zone grows. */
@@ -15,9 +15,10 @@ const maxScreensPerFolder = 4
 
 /** Prefetches the screens named in `next`, then the first of the screen's own folder, while the screen is on top. */
 export async function prefetchNextScreens(screen: Screen) {
-  const table = await loadFullTable()
+  const next = (screen.next ?? []).map((link) => `/pages/${link}`)
+  const [table] = await Promise.all([loadFullTable(), Promise.allSettled(earlyRows(next).map(fetchCode))])
   const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/') + 1)
-  for (const target of [...(screen.next ?? []).map((link) => `/pages/${link}`), folderOf(screen.path)]) {
+  for (const target of [...next, folderOf(screen.path)]) {
     if (stack.at(-1) !== screen) return
     const paths = Object.keys(table).filter((path) => path !== screen.path && [path, folderOf(path)].includes(target))
     await Promise.allSettled(paths.slice(0, maxScreensPerFolder).map((path) => fetchCode(table[path]!)))

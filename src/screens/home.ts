@@ -3,7 +3,7 @@ import type { ScreenTable } from '@/runtime/stack'
 /** The colour of most pull-down refreshes. */
 export const refreshColour = '#FFBB7D'
 
-/** The entry screen has a table of its own, so that it opens before the full table has loaded. */
+/** The entry screen and the two that most often follow it have a table of their own: they don't wait for the full one. */
 export const home: ScreenTable = {
   '/pages/tabbar/index': {
     title: '首页',
@@ -13,8 +13,8 @@ export const home: ScreenTable = {
     next: [
       'others/index/goods',
       'fshop/index',
-      'goods/goods',
       'fshop/goods/goods',
+      'goods/goods',
       'goods/search',
       'pingou/index',
       'huigou/index',
@@ -22,4 +22,11 @@ export const home: ScreenTable = {
       'user/login',
     ],
   },
+  '/pages/others/index/goods': {
+    title: '分类商品',
+    layout: () => import('@/pages/others/index/goods.vue'),
+    pull: refreshColour,
+    next: ['goods/goods', 'goods/search'],
+  },
+  '/pages/fshop/index': { title: 'F商城', layout: () => import('@/pages/fshop/index.vue') },
 }

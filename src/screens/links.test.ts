@@ -1,12 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { home } from './home'
+import { paths } from './paths'
 import { titles } from './titles'
-
-const paths = [
-  ...Object.entries(titles).flatMap(([folder, names]) => Object.keys(names).map((name) => `${folder}/${name}`)),
-  ...Object.keys(home).map((path) => path.replace('/pages/', '')),
-]
 
 const filesIn = (folder: string) =>
   readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => file.replaceAll('\\', '/'))

@@ -1,4 +1,4 @@
-/** The titles of all screens, by their folder and path below it. */
+/** The titles of the screens, by their folder and path below it. The first three screens stand in `home.ts`. */
 export const titles: Record<string, Record<string, string>> = {
   tabbar: {
     sort: '分类',
@@ -74,7 +74,6 @@ export const titles: Record<string, Record<string, string>> = {
   },
   others: {
     'index/sort': '全部产品',
-    'index/goods': '分类商品',
   },
   notice: {
     list: '公告列表',
@@ -245,7 +244,6 @@ export const titles: Record<string, Record<string, string>> = {
     'fuel/exchange': 'E仓单兑换燃料',
   },
   fshop: {
-    index: 'F商城',
     rule: 'F商城规则',
     cart: 'F商城购物车',
     'fquanyi/index': 'F权益',

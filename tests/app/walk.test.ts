@@ -1,7 +1,7 @@
 import { expect, test as base } from '@playwright/test'
 import { loadZones } from '../../mall/core/loadZones'
 import { fromZones, type Sample } from '../../mall/core/zone'
-import { titles } from '../../src/screens/titles'
+import { paths } from '../../src/screens/paths'
 import { createWalker, type EmptyLists } from '../support/walker'
 
 // Opens every screen at the samples that the mall's zones give. One folder: `playwright test walk -g ' fuel/'`.
@@ -23,13 +23,12 @@ function samplesOf(screen: string): Sample[] {
 }
 
 test('every sample belongs to a declared screen', () => {
-  const declared = Object.entries(titles).flatMap(([folder, names]) => Object.keys(names).map((n) => `${folder}/${n}`))
-  expect(samples.map(([screen]) => screen).filter((screen) => !declared.includes(screen))).toEqual([])
+  expect(samples.map(([screen]) => screen).filter((screen) => !paths.includes(screen))).toEqual([])
 })
 
-for (const [folder, names] of Object.entries(titles)) {
-  const stops = Object.keys(names)
-    .map((name) => `${folder}/${name}`)
+for (const folder of new Set(paths.map((path) => path.split('/')[0]))) {
+  const stops = paths
+    .filter((path) => path.startsWith(`${folder}/`))
     .flatMap((screen) => samplesOf(screen).map((sample) => ({ screen, sample })))
 
   test(`the screens of ${folder}/ open with their data, and with every list as false`, async ({ visit }) => {
