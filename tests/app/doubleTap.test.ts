@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { enterAmount, expect, flush, listen, members, open, pressKeys, test, top } from '../support'
+import { enterAmount, expect, flush, hold, listen, members, open, pressKeys, test, top } from '../support'
 
 /** The guard's window is an animation. Slowed down, it outlasts any delay between two taps on a busy machine. */
 async function setAnimationSpeed(page: Page, playbackRate: number) {
@@ -64,4 +64,22 @@ test('a double tap on the back button closes one screen', async ({ page }) => {
   await expect(page).toHaveURL(/records/)
   await expectSecondTapIgnored(button(page, '返回'), () => expect(page.locator('.screen')).toHaveCount(1))
   await expect(page).toHaveURL(/fuel\/gift$/)
+})
+
+test('a double tap does not reach the screen that it opens through the fading white mask', async ({ page }) => {
+  await open(page, 'fuel/fuel', members.signed)
+  await expectSecondTapIgnored(top(page).getByText('转赠', { exact: true }), async () => {
+    await expect(page).toHaveURL(/fuel\/gift$/)
+    await expect(top(page).locator('.hide-load-leave-to')).toBeAttached()
+  })
+})
+
+test('a first tap passes the white mask while it fades', async ({ page }) => {
+  const release = await hold(page, 'auction.fuel.detail')
+  await open(page, 'fuel/gift', members.signed)
+  await page.addStyleTag({ content: '.hide-load { transition-duration: 60s !important }' })
+  await release()
+  await expect(page.locator('.hide-load-leave-to')).toBeAttached()
+  await page.getByText('查看转赠明细').tap()
+  await expect(page).toHaveURL(/records/)
 })

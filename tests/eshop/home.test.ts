@@ -130,3 +130,13 @@ test('the cart leads back to this home only for a member who came from it', asyn
   await expect(top(page).getByRole('heading', { name: '购物车' })).toBeVisible()
   await expect(back).toBeHidden()
 })
+
+test('the search grid tags goods that take shopping gold, and opens them in the region of its tab', async ({
+  page,
+}) => {
+  const goods = { id: 1002, thumb: '/static/images/logo.png', title: '蓝莓', coin: '5.00', is_e_shop: 1 }
+  await answer(page, 'goods.get_list', { total: 1, list: [goods] })
+  await open(page, 'eshop/goods/search?cur=1')
+  await page.getByText('可用购物金 ￥5.00').click()
+  await expect(page).toHaveURL(/goods\/goods\?id=1002&qutype=2&eshop=1$/)
+})

@@ -47,6 +47,8 @@ interface MoveOptions<Costs> {
   fields(password: string): Fields
   /** A toast, after which the form goes back; or a popup. */
   success: string | ResultPopup
+  /** How long the form stays beneath that toast. */
+  leaveAfterMs?: number
   /** After the toast this screen replaces the form, which then doesn't go back. It gets the ids in the reply. */
   next?: (reply: Record<string, Id | undefined>) => string
   /** Statuses besides 1 that are no refusals. */
@@ -68,7 +70,7 @@ const noPreview: CostSource<never> = {
  * finished password, and only with costs that were on the screen before the member's last tap.
  */
 export function useMove<Costs extends object = object>(options: MoveOptions<Costs>) {
-  const { preview = noPreview, passwordField, success } = options
+  const { preview = noPreview, passwordField, success, leaveAfterMs = 600 } = options
   const page = usePageState()
   const { submit, submit_flag, confirm, fail, withSpinner } = usePage()
   const leave = useLeave()
@@ -135,8 +137,8 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     options.onSuccess?.()
     if (typeof success === 'string') {
       toast(success, 'success')
-      if (nextUrl) redirect(nextUrl, 600)
-      else leave(600)
+      if (nextUrl) redirect(nextUrl, leaveAfterMs)
+      else leave(leaveAfterMs)
     } else {
       wait_show.value = true
       success.resetForm()
