@@ -217,3 +217,11 @@ test('an invitation link registers in its channel, and a later binding on the ph
   await page.evaluate(() => (location.hash = '#/pages/user/bind?mid=3'))
   await expect(top(page).getByPlaceholder('请输入邀请码')).toHaveValue('JSRX_21_2')
 })
+
+test('the SMS code goes to a pasted number without its spaces, as the form sends it', async ({ page }) => {
+  const sent = listen(page, 'account.verifycode')
+  await open(page, 'mine/share_reg?mid=3')
+  await page.getByPlaceholder('请输入手机号').fill(' 13900001234 ')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect.poll(() => sent).toEqual([{ mobile: '13900001234', temp: 'sms_reg' }])
+})

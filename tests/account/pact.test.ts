@@ -109,6 +109,24 @@ test('an agreement with a script in it shows its text and runs nothing', async (
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
 })
 
+for (const [kind, html] of [
+  [
+    'an image map',
+    '<img src="/static/images/logo.png" width="90" usemap="#m"><map name="m"><area shape="default" href="https://help.example/"></map>',
+  ],
+  ['a drawing', '<svg width="90" height="90"><a href="https://help.example/"><rect width="90" height="90"/></a></svg>'],
+] as const)
+  test(`a link in ${kind} of a document opens inside the application`, async ({ page }) => {
+    await page.route('https://help.example/', (route) => route.fulfill({ body: 'help' }))
+    await giveDocument(page, html)
+    await open(page, 'pact/pact')
+    const picture = page.locator('.rich :is(img, rect)')
+    await expect(picture).toBeVisible()
+    await expect(page.locator('.hide-load')).toHaveCount(0)
+    await picture.click({ force: true }) // the map's area takes the click, not the picture
+    await expect(top(page).locator('iframe')).toHaveAttribute('src', 'https://help.example/')
+  })
+
 test('the agreement is read once it has been open for its time', async ({ page }) => {
   const readed = () => page.evaluate(() => localStorage.getItem('pact_readed'))
   await page.clock.install()

@@ -20,7 +20,7 @@ const emptyPicture = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQB
 
 test('a picture is saved as a file, and an error page is not', async ({ page }) => {
   const download = page.waitForEvent('download')
-  expect(await page.evaluate((address) => phone.savePicture(address), emptyPicture)).toBe(true)
+  expect(await page.evaluate((url) => phone.savePicture(url), emptyPicture)).toBe(true)
   expect((await download).suggestedFilename()).toMatch(/^\d+\.gif$/)
   expect(await page.evaluate(() => phone.savePicture('/no/such/picture.png'))).toBe(false)
 })
@@ -82,6 +82,30 @@ test('a code held before the camera is read, and the camera stops', async ({ pag
   expect(await page.evaluate(() => phone.scan())).toEqual({ text: voucher, kind: 'qr' })
   await expect(page.getByRole('dialog')).toBeHidden()
   expect(await cameraState()).toBe('ended')
+})
+
+test('a frame that the detector fails on does not end the scan', async ({ page }) => {
+  await holdBeforeCamera(page, voucherCode)
+  const scanned = await page.evaluate(() => {
+    let frames = 0
+    class FlakyDetector {
+      static getSupportedFormats = async () => ['qr_code']
+      detect = async () => (frames++ ? [{ format: 'qr_code', rawValue: '88' }] : Promise.reject(new Error('no frame')))
+    }
+    Object.assign(window, { BarcodeDetector: FlakyDetector })
+    return phone.scan()
+  })
+  expect(scanned).toEqual({ text: '88', kind: 'qr' })
+})
+
+test('a scanner whose decoder can not be fetched says so', async ({ page }) => {
+  await holdBeforeCamera(page, voucherCode)
+  await page.route(/qr_decode|qr\/decode/, (request) => request.abort())
+  await page.evaluate(() => {
+    window.BarcodeDetector = undefined
+    void phone.scan()
+  })
+  await expect(page.getByRole('status')).toHaveText('网络不给力，请稍后再试')
 })
 
 test('asking for the camera leaves it off, and tells a refusal from one for good', async ({ page }) => {

@@ -32,3 +32,15 @@ test('a member saves a poster with any picture of the goods, also with one of an
   await poster.click()
   await expect(poster).toBeHidden()
 })
+
+test('the back button closes the poster, not the screen beneath', async ({ page }) => {
+  await openControl(page, 'controls')
+  await page.getByText('sharePoster').click()
+  await page.getByText('分享', { exact: true }).click()
+  await page.getByText('选我').first().click()
+  const poster = page.getByRole('img', { name: '分享海报' })
+  await expect(poster).toBeVisible()
+  await page.goBack()
+  await expect(poster).toBeHidden()
+  await expect(page).toHaveURL(/sharePoster$/)
+})

@@ -47,3 +47,15 @@ test('a new picture takes the place of the one it replaces, also when that has m
   await answer('e.png')
   await expect(list).toHaveText('c.png e.png')
 })
+
+test('the back button closes an enlarged picture, not the form beneath', async ({ page }) => {
+  await openControl(page, 'controls')
+  await page.getByText('uploads').click()
+  await page.getByRole('tab', { name: 'Imgs' }).click()
+  await page.getByRole('button', { name: '图片1' }).click()
+  const preview = page.locator('.van-image-preview')
+  await expect(preview).toBeVisible()
+  await page.goBack()
+  await expect(preview).toBeHidden()
+  await expect(page).toHaveURL(/uploads$/)
+})
