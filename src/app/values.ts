@@ -34,6 +34,9 @@ export const money = (amount: Amount) => `￥${yuan(cents(amount))}`
 /** An amount as the server wrote it; "0.00" where there is none. */
 export const figure = (amount: Amount) => amount || '0.00'
 
+/** Like `figure`, but "--" where the amount failed to load: a member would believe "0.00". */
+export const figureOrDash = (amount: Amount, failed: boolean) => amount || (failed ? '--' : '0.00')
+
 /**
  * Server data as a screen gets it: any list or record in it may be missing. A type that declares one as required is
  * not assignable from this, so the compiler finds the screen that would break on it.

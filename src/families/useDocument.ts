@@ -8,7 +8,7 @@ type DocumentType = 'rfdetail' | 'policy' | 'logoff' | 'auctioncontent'
 export function useDocument(type: DocumentType) {
   const html = ref<string>()
   const { send } = usePage()
-  void send<{ list?: string }>('otherdesc', { type }, { report: 'silent' }).then(
+  void send<{ list?: string }>('otherdesc', { type }, { report: { refusal: 'silent' } }).then(
     (reply) => (html.value = reply?.list || ''),
   )
   return html

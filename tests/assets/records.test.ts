@@ -61,6 +61,21 @@ test('a total of nothing reads 0.00, however the server writes it', async ({ pag
   await expect(page.locator('dd')).toHaveText(['0.00', '0.00'])
 })
 
+for (const [screen, route] of [
+  ['wallet/green/index', 'auction.log.get_credit_log'],
+  ['fuel/records/release', 'auction.release.release_log_list'],
+  ['bid/reward/reward', 'auction.reward.get_reward'],
+  ['collect/index', 'gather.get_session_list'],
+  ['fshop/income', 'f_shop.user_profit_detail'],
+  ['tabbar/mine', 'member.get_userinfo'],
+] as const)
+  test(`amounts that failed to load don't read 0.00 on ${screen}`, async ({ page }) => {
+    await refuse(page, route)
+    await open(page, screen, members.signed)
+    await expect(top(page).getByText('--', { exact: true }).first()).toBeVisible()
+    await expect(top(page).getByText('0.00')).toHaveCount(0)
+  })
+
 test("a tap anywhere on the date row of a wallet's records opens the calendar", async ({ page }) => {
   await open(page, 'wallet/records?id=30', members.signed)
   await page.getByRole('heading', { name: '选择日期' }).click()

@@ -53,6 +53,7 @@ test('at any hour a session is booked for the fuel of the number typed last, and
   await page.goBack()
   await button(page, '预约参团').click()
   await count(page).fill('10')
+  await expect(top(page).getByText('预约需消耗0.20燃料')).toBeVisible()
   await button(page, '确认预约').click()
   await confirmQuestion(page, '确认使用10积分')
   await enterTradePassword(page)

@@ -79,9 +79,11 @@ test('slow section items hold back neither sections nor adverts', async ({ page 
   await expect(top(page).getByText('海鲜水产')).toBeVisible()
 })
 
-test('sections that the server refuses are not blamed on the network', async ({ page }) => {
-  await refuse(page, 'get_indexsort', '系统维护中')
+test('sections that the server refuses are not blamed on the network, and can be asked for again', async ({ page }) => {
+  await refuse(page, 'get_indexsort', '系统维护中', 1)
   await open(page, 'tabbar/index')
   await expect(page.getByText('已经到底啦~')).toBeVisible()
   await expect(page.getByText(/网络不给力|系统维护中/)).toHaveCount(0)
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(top(page).getByText('商品推荐')).toBeVisible()
 })

@@ -30,6 +30,9 @@ export function usePagedList<Row, Head = object>(
   const offline = ref(false)
   /** What the newest reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
+  /** Every request so far has failed, so the amounts of `head` are unknown. */
+  const headFailed = ref(false)
+  let hasLoaded = false
   const { read, trackLoad } = usePage()
   const latest = useLatest()
   let query = { route: '', fields: {} as Fields }
@@ -39,6 +42,7 @@ export function usePagedList<Row, Head = object>(
     const onLoaded = trackLoad()
     const onFailed = () => {
       list_load.value = false
+      headFailed.value = !hasLoaded
       if (page === 1) clear()
     }
     list_load.value = true
@@ -55,7 +59,8 @@ export function usePagedList<Row, Head = object>(
       },
     )
     if (!result) return false
-    list_load.value = false
+    hasLoaded = true
+    list_load.value = headFailed.value = false
     head.value = result as Partial<Sparse<Head>>
     const rows = listOf(rowsOf ? rowsOf(head.value) : (result.list as Sparse<Row>[] | undefined))
     pages.value = page === 1 ? [rows] : [...pages.value, rows]
@@ -84,5 +89,18 @@ export function usePagedList<Row, Head = object>(
   }
   const { isAtBottom } = onReachBottom(() => ownScroller || loadMore())
 
-  return { pages, list, total, list_load, offline, head, reload: () => load(1), loadNextPage, loadMore, clear, reset }
+  return {
+    pages,
+    list,
+    total,
+    list_load,
+    offline,
+    head,
+    headFailed,
+    reload: () => load(1),
+    loadNextPage,
+    loadMore,
+    clear,
+    reset,
+  }
 }

@@ -19,6 +19,9 @@ export function useWholeList<Row, Head = object>(
   const offline = ref(false)
   /** What the last successful reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
+  /** Every request so far has failed, so the amounts of `head` are unknown. */
+  const headFailed = ref(false)
+  let hasLoaded = false
   const { read, trackLoad } = usePage()
   const latest = useLatest()
 
@@ -36,11 +39,13 @@ export function useWholeList<Row, Head = object>(
     list.value = listOf(found as Sparse<Row>[] | undefined)
     list_load.value = false
     offline.value = noReply
+    hasLoaded ||= !!result
+    headFailed.value = !hasLoaded
     if (!result) return false
     head.value = result as Partial<Sparse<Head>>
     onLoaded()
     return true
   }
 
-  return { list, list_load, offline, head, reload, loadNextPage: reload }
+  return { list, list_load, offline, head, headFailed, reload, loadNextPage: reload }
 }

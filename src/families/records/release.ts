@@ -35,14 +35,15 @@ export type OutflowName = keyof typeof outflows
 
 export const outflowOf = (name?: OutflowName): Outflow | undefined => name && outflows[name]
 
-const orZero = (total: Amount) => (numberOf(total) ? total : '0.00')
+/** Zero comes in several spellings; the card writes a missing total in one. */
+const unlessZero = (total: Amount) => (numberOf(total) ? total : undefined)
 
 /** The totals over a list of orders or payments, by their labels. */
 export function totalsOf(totals: ReleaseTotals, name?: OutflowName): Record<string, Amount> {
   const outflow = outflowOf(name)
   return {
-    已释放: orZero(totals.amount_has),
-    ...(outflow?.total && { [outflow.label]: orZero(totals[outflow.total]) }),
-    待释放: orZero(totals.amount_left),
+    已释放: unlessZero(totals.amount_has),
+    ...(outflow?.total && { [outflow.label]: unlessZero(totals[outflow.total]) }),
+    待释放: unlessZero(totals.amount_left),
   }
 }

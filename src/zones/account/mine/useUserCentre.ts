@@ -19,6 +19,7 @@ export function useUserCentre() {
   const loggedIn = computed(() => UserState.value === 1)
   const storedMember = (): MemberProfile => (loggedIn.value && UserInfo.value) || {}
   const member = ref(storedMember())
+  const failed = ref(false)
   const statics = ref<UserInfoReply['statics']>()
   const msgtip = ref<Amount>()
   const offered = ref({ verify: false, supplier: false })
@@ -30,7 +31,7 @@ export function useUserCentre() {
   watch([UserState, UserMid], () => {
     member.value = storedMember()
     statics.value = msgtip.value = undefined
-    pwd_show.value = need_pwd = false
+    failed.value = pwd_show.value = need_pwd = false
   })
 
   const { send } = usePage()
@@ -39,6 +40,7 @@ export function useUserCentre() {
 
   async function getUserInfo() {
     const reply = await sendSilently<UserInfoReply>('member.get_userinfo')
+    failed.value = loggedIn.value && !reply?.member
     if (!reply?.member) return
     member.value = UserInfo.value = reply.member
     statics.value = reply.statics
@@ -62,5 +64,5 @@ export function useUserCentre() {
     if (TradeState.value === 2) void checkRepair(userInfo)
   })
 
-  return { loggedIn, member, statics, msgtip, offered, pwd_show, getUserInfo }
+  return { loggedIn, member, failed, statics, msgtip, offered, pwd_show, getUserInfo }
 }
