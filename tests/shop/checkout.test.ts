@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, api, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import { amend, answer, api, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
 
 const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
 
@@ -75,6 +75,20 @@ test('a first order asks for an address, takes it from a pasted text and carries
 
   await expect(screen.getByText('江苏省 南京市 鼓楼区 中山路18号')).toBeVisible()
   expect((await order(page)).address).toMatchObject({ realname: '夏小满', city: '南京市', address: '中山路18号' })
+})
+
+test('the address book stops looking for the chosen address at an empty page', async ({ page }) => {
+  await open(page, pan, members.signed)
+  await top(page).getByText('林晓禾 138').click()
+  await top(page).getByText('林妈妈').click()
+  await isBack(page)
+
+  await answer(page, 'member.address.get_list', { list: [], total: 5 })
+  const posts = listen(page, 'member.address.get_list')
+  await top(page).getByText('林妈妈').click()
+  await expect(top(page).getByText('您还没有添加地址哦')).toBeVisible()
+  await flush(page)
+  expect(posts).toHaveLength(1)
 })
 
 test('an address edited or deleted on the way changes the order, and one that can not be read is not overwritten', async ({
