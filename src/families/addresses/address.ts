@@ -7,8 +7,12 @@ export const addressText = ({ province, city, area, street, address }: DeliveryA
   [province, city, area, street || address].filter(Boolean).join(' ')
 
 /** The same without blanks, and without the street in place of the address. */
-export const joinedAddress = ({ province, city, area, address }: Partial<DeliveryAddress> = {}) =>
-  [province, city, area, address].join('')
+export const joinedAddress = ({
+  province,
+  city,
+  area,
+  address,
+}: Partial<Record<'province' | 'city' | 'area' | 'address', string>> = {}) => [province, city, area, address].join('')
 
 /**
  * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the

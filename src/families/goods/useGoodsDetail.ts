@@ -1,8 +1,7 @@
-import { shallowRef, type ShallowRef } from 'vue'
+import { computed } from 'vue'
 import type { Fields } from '@/app/client'
-import { useLatest } from '@/app/latest'
-import { usePage } from '@/app/page'
 import { onShow } from '@/runtime/screen'
+import { useReply } from '../useReply'
 
 /**
  * Loads goods from a zone's own route, whose reply has them under `record`. A refusal or a reply without goods opens
@@ -13,20 +12,11 @@ export function useGoodsDetail<Goods, Reply = object>(
   fields: Fields,
   { once = false, record = 'detail' } = {},
 ) {
-  const { load, fail } = usePage()
-  const latest = useLatest()
-  const goods: ShallowRef<Goods | undefined> = shallowRef()
-  /** What the reply holds beside the goods. */
-  const reply: ShallowRef<Partial<Reply>> = shallowRef({})
+  const { reply: whole, reload } = useReply<Record<string, unknown>>(route, fields, (result) => result[record])
+  const goods = computed(() => whole.value?.[record] as Goods | undefined)
+  /** For what stands beside the goods. */
+  const reply = computed(() => (whole.value ?? {}) as Partial<Reply>)
 
-  async function reload() {
-    const result = await load(route, fields, { latest, report: { refusal: 'panel' } })
-    if (!result) return
-    const { [record]: detail, ...rest } = result as Record<string, Goods | undefined>
-    if (!detail) return fail()
-    reply.value = rest as Partial<Reply>
-    goods.value = detail
-  }
   if (once) void reload()
   else onShow(reload)
 

@@ -1,7 +1,7 @@
-import { computed, shallowRef, type ShallowRef } from 'vue'
+import { computed } from 'vue'
 import type { Fields } from '@/app/client'
-import { useLatest } from '@/app/latest'
-import { onShowOrSubmit, usePage } from '@/app/page'
+import { onShowOrSubmit } from '@/app/page'
+import { useReply } from '../useReply'
 import { useOrderActions } from './useOrderActions'
 
 interface Options<Reply, Order> {
@@ -19,18 +19,10 @@ export function useOrderDetail<Reply extends object, Order>(
   fields: Fields,
   { order: orderOf, once, reloadDelayMs }: Options<Reply, Order>,
 ) {
-  const { load, fail } = usePage()
-  const latest = useLatest()
-  const reply: ShallowRef<Reply | undefined> = shallowRef()
-
-  async function reload() {
-    const result = (await load(route, fields, { latest, report: { refusal: 'panel' } })) as Reply | undefined
-    if (result && orderOf(result)) reply.value = result
-    else if (result) fail()
-  }
+  const { reply, reload } = useReply<Reply>(route, fields, (result) => orderOf(result as Reply))
   if (once) void reload()
   else onShowOrSubmit(reload)
 
-  const order = computed(() => reply.value && orderOf(reply.value))
+  const order = computed(() => reply.value && orderOf(reply.value as Reply))
   return { reply, order, reload, act: useOrderActions(reload, reloadDelayMs) }
 }

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { toast } from '@/app/toast'
 import type { WalletLotGroup } from '@/app/wallets'
-import { usePopupStep } from '@/families/cashier/usePopupStep'
+import { usePopupStep } from '@/families/usePopupStep'
 
 /** What the points and the money of an order would take. A group without lots may say in `msg` why it can't pay. */
 export type Consumption = Partial<Record<'credit_info' | 'money_info', WalletLotGroup & { msg?: string }>>

@@ -1,6 +1,6 @@
 import { reactive, ref, watch } from 'vue'
 
-/** Makes a popup a step of a payment: bind `show` and `confirm` to it, and `open` resolves to whether it was confirmed. */
+/** Makes a popup a step of a payment or move: bind `show` and `confirm` to it, and `open` resolves to whether it was confirmed. */
 export function usePopupStep() {
   const show = ref(false)
   let answer: (confirmed: boolean) => void = () => {}

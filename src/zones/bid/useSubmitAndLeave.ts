@@ -1,0 +1,15 @@
+import type { Fields } from '@/app/client'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import { useLeave } from '@/runtime/screen'
+
+/** Returns a function that posts a screen's one move, toasts its success and goes back. `reload` follows a lost reply. */
+export function useSubmitAndLeave(reload: () => unknown) {
+  const { submit } = usePage()
+  const leave = useLeave()
+  return async (route: string, fields: Fields, success: string) => {
+    if (!(await submit(route, fields, { onNetworkError: reload }))) return
+    void toast(success, 'success')
+    leave(600)
+  }
+}
