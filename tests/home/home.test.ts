@@ -1,4 +1,4 @@
-import { answer, expect, hold, logIn, members, open, refuse, test, top, watchShifts } from '../support'
+import { answer, expect, flush, hold, logIn, members, open, refuse, test, top, watchShifts } from '../support'
 
 test('the home stands in the order of the server, and nothing jumps while pictures arrive', async ({ page }) => {
   const shifts = await watchShifts(page)
@@ -67,6 +67,19 @@ test('a home that the server did not give can be asked for again', async ({ page
   await page.unroute('**/*get_*')
   await again.click()
   await expect(top(page).getByText('商品推荐')).toBeVisible()
+})
+
+test('the recommended goods come when the member scrolls to them, and open', async ({ page }) => {
+  await open(page, 'tabbar/index')
+  const heading = top(page).getByText('商品推荐')
+  const goods = top(page).getByRole('article')
+  await expect(heading).toBeVisible()
+  await flush(page)
+  await expect(goods).toHaveCount(0)
+
+  await heading.scrollIntoViewIfNeeded()
+  await goods.first().click()
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
 })
 
 test('slow section items hold back neither sections nor adverts', async ({ page }) => {
