@@ -51,7 +51,7 @@ export function chunks(settings: Record<string, string>): BuildOptions {
             { name: 'early', test: /src\/(early|app\/(client|urls|encode|values))\.ts/, priority: 3 },
             { name: 'core', tags: ['$initial'], priority: 2 },
             { name: 'home', test: /pages\/tabbar\/index\.vue/, priority: 1 },
-            { name: 'prompts', test: /kitToast\.ts|PagePrompts\.vue/, priority: 1 },
+            { name: 'prompts', test: /vantToast\.ts|PagePrompts\.vue/, priority: 1 },
             { name: 'rich', test: /RichText\.vue/, priority: 1 },
             { name: 'slides', test: /uSwiper\.vue/, priority: 1 },
             {

@@ -79,16 +79,16 @@ export function useGate() {
 
 /** The first gate that the member doesn't pass; "unknown" where a check gets no reply. */
 async function findMissing(access: Access): Promise<keyof typeof gates | 'nothing' | 'unknown'> {
-  const unanswered = () => (UserState.value ? 'unknown' : 'login') // a logout drops the replies on their way
+  const withoutReply = () => (UserState.value ? 'unknown' : 'login') // a logout drops pending replies too
   if (!UserState.value) return 'login'
   if (UserState.value === 2) return 'bind'
   if (access === 'login' || isSigned()) return 'nothing'
   if (access === 'trade' || !TradeState.value) {
-    if (!(await CheckReal())) return unanswered()
+    if (!(await CheckReal())) return withoutReply()
     if (!TradeState.value) return 'real'
   }
   if (access === 'real') return 'nothing'
-  if (!(await CheckSign())) return unanswered()
+  if (!(await CheckSign())) return withoutReply()
   return isSigned() ? 'nothing' : 'sign'
 }
 const isSigned = () => TradeState.value === 2

@@ -2,7 +2,7 @@ import { storage } from '@/device/storage'
 import { CheckLogin } from './member'
 import { setLocale } from './messages'
 
-/** Runs now and each time the application comes to the foreground: the server tells anew who the member is. */
+/** Checks the login now, and each time the application returns to the foreground. */
 export function watchForeground() {
   const refresh = () => {
     if (document.hidden) return
@@ -10,7 +10,7 @@ export function watchForeground() {
     void setLocale(storage.get<string>('VantrelLanguage') || 'zh-CN')
   }
   document.addEventListener('visibilitychange', refresh)
-  // Another member has logged in in another window: what stands open here is the former one's.
+  // Another member has logged in in another window: the open screens still show the former one's data.
   addEventListener('storage', ({ key }) => key === 'UserMid' && location.reload())
   refresh()
 }

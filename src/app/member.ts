@@ -70,8 +70,8 @@ export const UserInfo = computed({
 })
 
 /**
- * Posts a check and hands `save` the reply, or nothing where none came. Resolves to whether there was one. A check that
- * a logout has overtaken saves nothing.
+ * Posts a check and calls `save` with the reply, or with nothing after a network error. Resolves to whether a reply
+ * came. `save` is skipped if the member has logged out meanwhile.
  */
 async function check<Result>(route: string, save: (reply?: Reply<Result>) => void) {
   const reply = await post<Result>(route).catch((error: Error) => error)
@@ -79,7 +79,7 @@ async function check<Result>(route: string, save: (reply?: Reply<Result>) => voi
   return !(reply instanceof Error)
 }
 
-/** The newest `CheckLogin`: what the phone remembers may be older than its reply. */
+/** The newest `CheckLogin`: await it before trusting the stored login state. */
 export let loginCheck: Promise<boolean> | undefined
 
 /** Asks who is logged in. The checks of name and account follow by themselves, after this one has resolved. */

@@ -130,18 +130,18 @@ export function usePage() {
     const reply = await (method ? get : post)<Result>(route, fields).catch((error: Error) => error)
     if (reply instanceof SessionEnded || isLatest?.() === false) return
     if (reply instanceof Error) {
-      tell(reports.network, reports.networkText ?? networkError)
+      reportFailure(reports.network, reports.networkText ?? networkError)
       onNetworkError?.()
     } else if (statusIsData && reply.status >= 0) return { ...reply.result, status: reply.status }
     else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
-      tell(reports.refusal, reply.result.message)
+      reportFailure(reports.refusal, reply.result.message)
       onRefused?.(reply.result.message, reply)
     }
   }
 
-  function tell(report: Report, message?: string) {
+  function reportFailure(report: Report, message?: string) {
     if (report === 'panel') fail(message)
     else if (report === 'toast') void toast(message, 'error')
   }

@@ -3,7 +3,7 @@ import encodeQR from 'qr'
 /** How sharp the picture is, in pixels for each of its units. */
 const density = 3
 
-/** A code as a picture that can be shown and saved: dark on white, with a white border. Sizes are in units. */
+/** A QR code as a data URL: dark on white, with a white border. Sizes are in units. */
 export function qrPicture(text: string, { size = 180, border = 10, color = '#333' } = {}) {
   const withoutEdge = <Item>(line: Item[]) => line.slice(1, -1)
   const rows = withoutEdge(encodeQR(text, 'raw', { border: 1 })).map(withoutEdge)

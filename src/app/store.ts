@@ -19,7 +19,7 @@ export interface DeliveryAddress {
 const noPlace = { id: 0, realname: '', mobile: '', province: '', city: '', area: '', address: '', cur: 0 }
 export const noAddress = { ...noPlace, street: '' }
 
-/** What screens share while the application runs; none of it is kept. */
+/** What screens share while the application runs; none of it is persisted. */
 export const store = reactive({
   ...tabbars,
 

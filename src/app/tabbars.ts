@@ -21,21 +21,21 @@ const icons = (folder: string, name: string) => ({
 })
 
 /** The screens of a zone stand between the first and the last tab of the mall. */
-const between = (middle: Row[]): Row[] => [
+const withHomeAndMine = (middle: Row[]): Row[] => [
   ['首页', 'index', 'tabbar/index'],
   ...middle,
   ['我的', 'mine', 'tabbar/mine'],
 ]
 
 const mainBar = (...middle: Row[]): TabBarItem[] =>
-  between(middle).map(([text, icon, path]) => ({
+  withHomeAndMine(middle).map(([text, icon, path]) => ({
     ...icons('tabbar', icon),
     text,
     [path.startsWith('tabbar/') ? 'pagePath' : 'navPath']: `/pages/${path}`,
   }))
 
 const zoneBar = (folder: string, colours: Partial<TabBarItem>, ...middle: Row[]): TabBarItem[] =>
-  between(middle).map(([text, icon, pagePath]) => ({
+  withHomeAndMine(middle).map(([text, icon, pagePath]) => ({
     ...icons(folder, icon),
     text,
     pagePath,

@@ -4,10 +4,10 @@ export const outcomeUnknown = '网络不给力，请先核对是否已经成功'
 
 const icons = { success: 'success', error: 'fail', warning: 'warning-o' }
 
-/** No screen needs it to open, so it is fetched once the first stands. */
-export const prepareToast = () => import('./kitToast')
+/** Loaded lazily: no screen needs a toast in order to open. */
+export const prepareToast = () => import('./vantToast')
 
-/** Tells the member something in passing, at the top where a sheet covers the middle. An empty text is nothing to tell. */
+/** Shows a toast, unless the message is empty. Use "top" while a sheet covers the middle. */
 export async function toast(
   message: string | undefined,
   type?: keyof typeof icons,

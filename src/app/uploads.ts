@@ -6,7 +6,7 @@ import { isSame } from './values'
 
 type UploadOptions = NonNullable<Parameters<typeof upload>[1]> & {
   /** The toast for an upload that got no reply. */
-  failed?: string
+  networkErrorText?: string
 }
 
 const runningByPage = new WeakMap<object, Set<Promise<unknown>>>()
@@ -39,11 +39,11 @@ export function useUploads() {
   return { uploadPicture, awaitUploads }
 }
 
-async function sendPicture(file: Blob, { failed = '上传失败', ...options }: UploadOptions) {
+async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...options }: UploadOptions) {
   const reply = await upload(file, options).catch(() => undefined)
   if (options.signal?.aborted) return
   if (isSame(reply?.error, 0)) return { filename: reply!.filename || '', url: reply!.url || '' }
-  void toast(reply ? reply.msg || '上传失败' : failed, 'error')
+  void toast(reply ? reply.msg || '上传失败' : networkErrorText, 'error')
 }
 
 /** Sends a signature. Resolves to its URL, or to nothing: then a toast has said why. */

@@ -1,6 +1,6 @@
 import type { Point } from './shell'
 
-/** The ellipsoid that these maps are drawn on: its longer half-axis in metres, its eccentricity squared. */
+/** The ellipsoid that these maps are drawn on: its semi-major axis in metres, its eccentricity squared. */
 const axis = 6378245
 const eccentricity = 0.006693421622965943
 

@@ -8,9 +8,9 @@ export type ServerOrder = Omit<ChatAppOrder, 'prepayid'> & { prepayid: string[] 
 
 export const payInChatApp = (order: ServerOrder) => pay({ ...order, prepayid: order.prepayid[0]! })
 
-/** Browsers open an application by its link form. */
-const links: Record<string, string> = { 'com.tencent.mm': 'weixin://' }
+/** A browser can open another application only by its URL scheme. */
+const schemes: Record<string, string> = { 'com.tencent.mm': 'weixin://' }
 
 export const openApp = onPhone('openApp', (packageName) => {
-  location.href = links[packageName] ?? `intent:#Intent;package=${packageName};end`
+  location.href = schemes[packageName] ?? `intent:#Intent;package=${packageName};end`
 })

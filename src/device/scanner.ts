@@ -1,5 +1,4 @@
-import type { Scanned } from './shell'
-import { onPhone } from './shell'
+import { onPhone, type Scanned } from './shell'
 
 let running: Promise<Scanned | undefined> | undefined
 

@@ -27,7 +27,7 @@ export const storage = {
       storage.remove(key) // else the former value would be back after the next start
       inMemory.set(key, text)
     }
-    changed(key)
+    bumpVersion(key)
   },
 
   remove(key: string) {
@@ -37,7 +37,7 @@ export const storage = {
     } catch {
       // Storage is blocked, so there is nothing to remove.
     }
-    changed(key)
+    bumpVersion(key)
   },
 }
 
@@ -46,15 +46,15 @@ export function stored<T>(key: string): Ref<T | ''> {
   return customRef(() => ({ get: () => storage.get<T>(key), set: (value) => storage.set(key, value) }))
 }
 
-function changed(key: string) {
-  const count = versions.get(key)
-  if (count) count.value++
+function bumpVersion(key: string) {
+  const version = versions.get(key)
+  if (version) version.value++
 }
 
 // Another document changed one key, or cleared them all. (Unit tests run without a window.)
 globalThis.addEventListener?.('storage', ({ key }) => {
   for (const name of key === null ? versions.keys() : [key]) {
     inMemory.delete(name)
-    changed(name)
+    bumpVersion(name)
   }
 })

@@ -18,18 +18,18 @@ export const statusBarHeight = onPhone('statusBarHeight', () => {
 })
 
 export const askForCamera = onPhone('askForCamera', async () => {
-  if ((await permission()) === 'granted') return 'granted'
+  if ((await cameraPermission()) === 'granted') return 'granted'
   try {
     await tryCamera()
   } catch (error) {
     // A phone without a camera has refused nothing; whoever needs the camera will find none.
     if ((error as Error).name === 'NotAllowedError')
-      return (await permission()) === 'denied' ? 'refused for good' : 'refused'
+      return (await cameraPermission()) === 'denied' ? 'refused for good' : 'refused'
   }
   return 'granted'
 })
 
-const permission = async () =>
+const cameraPermission = async () =>
   (await navigator.permissions?.query({ name: 'camera' as PermissionName }).catch(() => undefined))?.state
 
 /** Opens the camera for a moment; fails where the page can't have it. */

@@ -3,17 +3,17 @@ import type { Regions } from '@/app/regions'
 const letter = String.raw`[\w一-龥]`
 const gap = String.raw`(?:市辖区)?[^\w一-龥]*`
 const endsInLetter = new RegExp(`${letter}$`)
-const kinds = '市州区县旗'
+const suffixes = '市州区县旗'
 
-/** A name as people write it: whole, or cut after two characters or more. */
-const cut = (name: string) =>
+/** Matches a name whole or shortened to two characters or more, as people write it. */
+const prefixPattern = (name: string) =>
   name.slice(0, 2) + [...name].slice(2).reduceRight((rest, next) => `(?:${next}${rest})?`, '')
 
-/** How texts name a region. Those above it stand before it, or are left out. */
+/** Matches a region's name, after those of its province and city where the text has them. */
 function patternOf(own: string, above: string[]) {
-  const before = above.map((name) => `(?:(${cut(name)}[${kinds}]?)${gap})?`).join('')
-  const end = `(?:(?<=[${kinds}${own.at(-1)}])|(?!${letter}))`
-  return new RegExp(`${before}((?:${forms(own, above).map(cut).join('|')})[${kinds}]?)${end}`, 'g')
+  const before = above.map((name) => `(?:(${prefixPattern(name)}[${suffixes}]?)${gap})?`).join('')
+  const end = `(?:(?<=[${suffixes}${own.at(-1)}])|(?!${letter}))`
+  return new RegExp(`${before}((?:${forms(own, above).map(prefixPattern).join('|')})[${suffixes}]?)${end}`, 'g')
 }
 
 /** "苏州工业园区" may follow its city as "工业园区". */
@@ -45,9 +45,9 @@ export function findRegion(text: string, { province_list, city_list, county_list
     }),
   )
   const best = Math.max(1, ...found.map(({ rank }) => rank))
-  const meant = found.filter(({ rank }) => rank === best)
-  const [first] = meant
-  const level = (n: number) => (meant.every(({ names }) => names[n] === first?.names[n]) && first?.names[n]) || ''
-  const { start, end } = meant.length === 1 ? first! : { start: text.length, end: text.length }
+  const candidates = found.filter(({ rank }) => rank === best)
+  const [first] = candidates
+  const level = (n: number) => (candidates.every(({ names }) => names[n] === first?.names[n]) && first?.names[n]) || ''
+  const { start, end } = candidates.length === 1 ? first! : { start: text.length, end: text.length }
   return { province: level(0), city: level(1), area: level(2), start, end }
 }

@@ -13,11 +13,11 @@ export interface ParsedAddress {
 
 const mobile = /(?<!\d)(?:(?:\+|00)?86[-\s]?)?1[3-9]\d[-\s]?\d{4}[-\s]?\d{4}(?!\d)/g
 const landline = /(?<!\d)0\d{2,3}[-\s]?\d{7,8}(?!\d)/g
-/** These stand where a number was, and where the text says that a name follows. */
-const numberMark = '☎'
+/** Placeholders in the text: for a phone number, and for a label such as "收货人". */
+const phoneMark = '☎'
 const nameMark = '☺'
 
-const emptyBrackets = new RegExp(`[([（]\\s*${numberMark}\\s*[)\\]）]`, 'g')
+const emptyBrackets = new RegExp(`[([（]\\s*${phoneMark}\\s*[)\\]）]`, 'g')
 
 const nameLabels = /(?:收货|收件|寄件|联系)人(?:姓名)?|姓名/g
 const otherLabels =
@@ -26,8 +26,8 @@ const separators = /[,，;；。、|:：+【】]+|(?<![a-z\d])\/|\/(?![a-z\d])|(
 
 const surnames =
   '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范金石廖贾夏韦付方白邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤温康施文牛樊葛邢安齐易乔伍庞颜倪庄聂章鲁岳翟殷詹申欧耿关兰焦俞左柳甘祝包宁'
-/** A name that follows the house number without a gap. */
-const lastName = new RegExp(`(?<=[\\d号室楼栋座层元户])(?=[${surnames}][一-龥]{1,2}\\s*(?:${numberMark}|$))`)
+/** Matches between a house number and a name that follows it without a space. */
+const beforeTrailingName = new RegExp(`(?<=[\\d号室楼栋座层元户])(?=[${surnames}][一-龥]{1,2}\\s*(?:${phoneMark}|$))`)
 
 const isName = (word: string) => /^([一-龥]{2,4}(先生|女士|小姐)?|[一-龥]+·[一-龥·]+|[a-z][a-z .]*)$/i.test(word)
 const isPlace = (word: string) => /^中国$|[省市区县镇乡村路街道巷弄号楼栋幢座室层园苑城厦场院校店厂]$/.test(word)
@@ -38,12 +38,12 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
   const wanted = textFilter.reduce((rest, unwanted) => rest.replaceAll(unwanted, ' '), pasted)
   const [phone = ''] = wanted.match(mobile) ?? wanted.match(landline) ?? []
   const text = wanted
-    .replace(mobile, ` ${numberMark} `)
-    .replace(landline, ` ${numberMark} `)
-    .replace(emptyBrackets, ` ${numberMark} `)
+    .replace(mobile, ` ${phoneMark} `)
+    .replace(landline, ` ${phoneMark} `)
+    .replace(emptyBrackets, ` ${phoneMark} `)
     .replace(nameLabels, ` ${nameMark} `)
     .replace(otherLabels, ' ')
-    .replace(lastName, ' ')
+    .replace(beforeTrailingName, ' ')
 
   const { province, city, area, start, end } = findRegion(text, regions)
   const before = wordsOf(text.slice(0, start))
@@ -51,13 +51,13 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
   const words = [...before, ...after]
 
   const name =
-    words.find((word, i) => words[i - 1] === nameMark && word !== numberMark) ||
-    besideNumber(before).find((word) => isName(word) && !isPlace(word)) ||
-    besideNumber(after).find((word) => isSurelyName(word) && !isPlace(word)) ||
+    words.find((word, i) => words[i - 1] === nameMark && word !== phoneMark) ||
+    phoneNeighboursFirst(before).find((word) => isName(word) && !isPlace(word)) ||
+    phoneNeighboursFirst(after).find((word) => isSurelyName(word) && !isPlace(word)) ||
     (province && before.find(isSurelyName)) ||
-    (after.length > 2 && nextToNumber(after).find((word) => isName(word) && !isPlace(word))) ||
+    (after.length > 2 && phoneNeighbours(after).find((word) => isName(word) && !isPlace(word))) ||
     ''
-  const rest = words.filter((word) => ![name, numberMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
+  const rest = words.filter((word) => ![name, phoneMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
   return {
     name,
     phone: phone.replace(/^(\+|00)?86(?=[-\s]?1)|[-\s]/g, ''),
@@ -74,10 +74,10 @@ const wordsOf = (text: string) =>
     .map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, ''))
     .filter(Boolean)
 
-/** People write their name beside their number. */
-const besideNumber = (words: string[]) => [...nextToNumber(words), ...words]
+/** People usually write their name beside their phone number, so those words are tried first. */
+const phoneNeighboursFirst = (words: string[]) => [...phoneNeighbours(words), ...words]
 
-function nextToNumber(words: string[]) {
-  const at = words.indexOf(numberMark)
+function phoneNeighbours(words: string[]) {
+  const at = words.indexOf(phoneMark)
   return at < 0 ? [] : [words[at - 1], words[at + 1]].filter((word) => word !== undefined)
 }

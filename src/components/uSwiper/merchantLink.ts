@@ -1,6 +1,6 @@
 import { isOn } from '@/app/values'
 
-/** A link with the merchant written into it, in place of another one that it may name. */
+/** Sets `merchid` in a link's query, replacing one that is already there. */
 export function merchantLink(link: string | undefined, merchid: string | number) {
   if (!link || !isOn(merchid)) return link
   const field = `merchid=${encodeURIComponent(merchid)}`
