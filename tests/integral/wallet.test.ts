@@ -85,3 +85,11 @@ test('a pledge release is posted once and listed, and its payments open from an 
   await page.locator('.entry').nth(1).click()
   await expect(top(page).locator('.entry')).toHaveCount(4)
 })
+
+test('a scanner that can not be fetched says so', async ({ page }) => {
+  await open(page, 'integral/integral', members.signed)
+  await button(page, '转出').click()
+  await page.route('**/assets/*/overlay*.js', (request) => request.abort())
+  await button(page, '扫码').click()
+  await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+})
