@@ -66,6 +66,7 @@ for (const [screen, route] of [
   ['fuel/records/release', 'auction.release.release_log_list'],
   ['bid/reward/reward', 'auction.reward.get_reward'],
   ['collect/index', 'gather.get_session_list'],
+  ['fshop/index', 'f_shop.get_userinfo'],
   ['fshop/income', 'f_shop.user_profit_detail'],
   ['tabbar/mine', 'member.get_userinfo'],
 ] as const)

@@ -26,19 +26,27 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   const amounts = shallowRef<BalanceSummary>({})
   /** The last reload got no reply, so the amounts may be out of date. */
   const stale = ref(false)
+  /** The amounts are unknown, because no request has brought any. */
+  const failed = ref(false)
 
   async function reload() {
     if (UserState.value !== 1) return
     onReload?.()
     const onLoaded = trackLoad()
+    const onFailed = () => (failed.value = !Object.keys(amounts.value).length)
     const reply = await (silent ? read : load)<Record<string, BalanceSummary | undefined>>(
       route,
       {},
-      { latest, report: silent ? 'silent' : { refusal: 'panel' }, onNetworkError: () => (stale.value = true) },
+      {
+        latest,
+        report: silent ? 'silent' : { refusal: 'panel' },
+        onRefused: onFailed,
+        onNetworkError: () => (onFailed(), (stale.value = true)),
+      },
     )
     if (!reply) return
     onLoaded()
-    stale.value = false
+    stale.value = failed.value = false
     amounts.value = reply[record] ?? {}
   }
 
@@ -53,5 +61,5 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
     },
   )
 
-  return reactive({ amounts, stale, reload })
+  return reactive({ amounts, stale, failed, reload })
 }

@@ -105,6 +105,6 @@ export function useHub(merchid: string) {
     void refreshAmount('member.get_wallet_log', 'credit1')
   })
 
-  const balances = reactive({ amounts: member, stale, reload })
+  const balances = reactive({ amounts: member, stale, failed: false, reload })
   return { sessions, member, balances, kind, list_load, show_delivery, reload, enter, enterDelivery }
 }
