@@ -90,8 +90,7 @@ test('a member is verified by the identity card and a face check, and a failed c
   await expect(form.getByText('人脸识别认证成功')).toBeVisible()
   await form.getByRole('button', { name: '确认' }).click()
   await expect(form.getByRole('button', { name: '实名认证已通过' })).toBeVisible()
-  await expect(form.getByRole('status', { name: '加载中' })).toBeHidden()
-  await form.getByText('上传身份证照片').click({ force: true })
+  await form.locator('div:has(> form[inert])').click() // the locked form passes its taps to its wrapper
   await expect(form.getByText('您已经实名认证通过啦')).toBeVisible()
 
   await page.getByRole('button', { name: '返回' }).click()

@@ -30,6 +30,7 @@ test('at any hour a session is booked for the fuel of the number typed last, and
   await open(page, 'collect/index', members.signed)
   const fuel = await balanceOf(page, 'fuel')
   await button(page, '立即参团').click()
+  await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()
 
   for (const [typed, error] of [
     ['1.5', '请输入正确的积分数量'],
@@ -52,6 +53,7 @@ test('at any hour a session is booked for the fuel of the number typed last, and
 
   await page.goBack()
   await button(page, '预约参团').click()
+  await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()
   await count(page).fill('10')
   await expect(top(page).getByText('预约需消耗0.20燃料')).toBeVisible()
   await button(page, '确认预约').click()
