@@ -260,7 +260,9 @@ test('a channel whose code is "0" can be used', async ({ page }) => {
   await expect.poll(() => gifts).toMatchObject([{ channel_type: '0' }])
 })
 
-test('a refused preview leaves the notes of the last one that was answered', async ({ page }) => {
+test('the costs of a refused preview read --, and the notes are those of the last one that was answered', async ({
+  page,
+}) => {
   const route = 'member.e_credit_to_credit1_info'
   await open(page, 'tcangdan/exchange/apply', members.signed)
   await expect(page.getByText('手续费：3.00%')).toBeVisible()
@@ -269,7 +271,7 @@ test('a refused preview leaves the notes of the last one that was answered', asy
   await expect(page.getByText('￥0.30')).toBeVisible()
   await refuse(page, route)
   await enterAmount(page, 'E仓单转换数量', '0')
-  await expect(page.getByText('￥0.00')).toBeVisible()
+  await expect(page.getByText('￥--')).toBeVisible()
   await expect(page.getByText('手续费：4.50%')).toBeVisible()
 })
 

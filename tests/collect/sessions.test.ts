@@ -68,7 +68,7 @@ test('at any hour a session is booked for the fuel of the number typed last, and
 test('a booking is not confirmed on a refused preview, and after a lost reply the allowance tells', async ({
   page,
 }) => {
-  await refuse(page, 'gather.pay.buy_check', '燃料不足', 1)
+  await refuse(page, 'gather.pay.buy_check', '燃料不足', 2)
   await dropReply(page, 'gather.pay.buy')
   await open(page, 'collect/join?id=50000', members.signed)
   await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()

@@ -79,7 +79,7 @@ test('F1 points are queued with the value of their own amount, and the record is
   await button(page, '确认排队兑换').click()
   await expect(page.getByText('F1积分最少10个')).toBeVisible()
 
-  await refuse(page, 'f_shop.line_page', '', 1)
+  await refuse(page, 'f_shop.line_page', '', 2)
   await amountField(page).fill('96')
   await button(page, '确认排队兑换').click()
   await expect(text(page, 'F1积分数量：96个')).toBeVisible()
@@ -173,24 +173,23 @@ test('late wallets are not offered under another kind, and a refused preview blo
   expect(await balanceOf(page, 'credit1')).toBe(before - 100)
 })
 
-test('a refused voucher preview locks the button until a kind is chosen', async ({ page }) => {
-  await open(page, 'fshop/fquanyi/exchange/apply', members.signed)
+test('what the server says to a 1 is gone once 10 is typed', async ({ page }) => {
+  const route = 'f_shop.credit_xfj_to_f_point_page'
+  await open(page, 'fshop/fquanyi/exchange/apply?form=1', members.signed)
   const before = await balanceOf(page, 'f1_point')
-  await expect(top(page).locator('.costs')).not.toContainText('9999999')
-  await refuse(page, 'f_shop.credit_xfj_to_f_point_page', '今日额度已满', 1)
-  await amountField(page).fill('3')
-  await expect(button(page, '今日额度已满')).toBeDisabled()
-  await amountField(page).fill('4')
-  await expect(top(page).locator('.costs')).toContainText('消耗消费券4.00')
-  await expect(button(page, '今日额度已满')).toBeDisabled()
-
-  await tab(page, 'F1积分').click()
-  await amountField(page).fill('6')
+  const costs = top(page).locator('.costs')
+  await expect(costs).toContainText('消耗消费券0.00')
+  await refuse(page, route, '最少兑换10个', 1)
+  await amountField(page).fill('1')
+  await expect(button(page, '最少兑换10个')).toBeDisabled()
+  await expect(costs).toContainText('消耗消费券--')
+  await amountField(page).fill('10')
+  await expect(costs).toContainText('消耗消费券10.00')
   await button(page, '确认兑换').click()
   await enterTradePassword(page)
   await button(page, '查看明细').click()
   await expect(top(page).getByRole('heading', { level: 1 })).toHaveText('消费券兑换F1积分明细')
-  expect(await balanceOf(page, 'f1_point')).toBe(before + 600)
+  expect(await balanceOf(page, 'f1_point')).toBe(before + 1000)
 })
 
 test('the purchase form asks nothing at first, and after a lost reply it shows what the member has', async ({

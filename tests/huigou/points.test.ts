@@ -98,7 +98,7 @@ test('red points are unlocked into the balance, and a refused reload does not hi
   await expect(top(page).locator('article').first()).toContainText('获得余额：￥97.00')
 })
 
-test('an unlock whose preview was refused goes no further', async ({ page }) => {
+test('an unlock whose preview was refused goes no further, and the next tap asks again', async ({ page }) => {
   await open(page, 'huigou/redpoints/unlock/apply', members.signed)
   await expect(top(page).getByText(/最多可解锁[1-9]/)).toBeVisible()
   await refuse(page, 'hui_shop.red_point_release_page', '分红值不足')
@@ -107,6 +107,9 @@ test('an unlock whose preview was refused goes no further', async ({ page }) => 
   await button(page, '确认解锁').click()
   await expect(page.locator('.van-toast')).toHaveText('分红值不足')
   await expect(page.getByText('需消耗红积分：')).toBeHidden()
+  await page.unrouteAll()
+  await button(page, '确认解锁').click()
+  await expect(page.getByText('需消耗红积分：')).toBeVisible()
 })
 
 test('a gift of red points names its fee above the password and stands in the records', async ({ page }) => {

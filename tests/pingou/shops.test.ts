@@ -138,15 +138,3 @@ test('an exchange for F rights tells of its success though the reload is refused
   await expect(top(page).getByText('5.00个').first()).toBeVisible()
   expect((await balanceOf(page, 'f_right')) - before).toBe(500)
 })
-
-test('a refused preview locks the exchange for F rights, whatever is typed next', async ({ page }) => {
-  await open(page, 'pingou/contribute/fquanyi/apply', members.signed)
-  await expect(button(page, '确认兑换')).toBeEnabled()
-  await refuse(page, 'groupbuy.pg_contribution_to_f_right_page', '今日兑换已达上限', 1)
-  const field = top(page).getByLabel('兑换数量', { exact: true })
-  await field.fill('1')
-  await expect(button(page, '今日兑换已达上限')).toBeDisabled()
-  await field.fill('12')
-  await expect(top(page).getByText('￥12.00')).toBeVisible()
-  await expect(button(page, '今日兑换已达上限')).toBeDisabled()
-})

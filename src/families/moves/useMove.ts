@@ -12,9 +12,11 @@ export type Lines = Record<string, Amount>
 /** What a move needs of `usePreview`. */
 interface CostSource<Costs> {
   costs?: Costs
+  costsFailed?: boolean
+  refusal?: string
   pending: boolean
   isCurrent(): boolean
-  awaitCurrent(): Promise<string | undefined>
+  ask(): Promise<string | undefined>
   reload(): Promise<string | undefined>
 }
 
@@ -29,6 +31,8 @@ interface ResultPopup {
 
 interface MoveOptions<Costs> {
   preview?: CostSource<Costs>
+  /** A refused preview stops the move, in the server's words. Elsewhere the member may go on without the costs. */
+  stopOnRefusal?: true
   /** What is wrong with the form, in the order in which the member hears of it. Costs are empty until they have come. */
   validate(costs: Partial<Costs>): (string | false | undefined)[]
   /** What the member is asked before the password: a sentence, or a prompt of the screen's own such as `CostSheet`. */
@@ -61,9 +65,12 @@ export type Move = ReturnType<typeof useMove>
 const noPreview: CostSource<never> = {
   pending: false,
   isCurrent: () => true,
-  awaitCurrent: async () => undefined,
+  ask: async () => undefined,
   reload: async () => undefined,
 }
+
+/** Stands in for costs that nobody knows: each reads "--", since a member would believe "0.00". */
+const unknownCosts = new Proxy({}, { get: () => '--' })
 
 /**
  * The steps of a form that moves value: checks, question, password, post, ending. The move goes out once for each
@@ -81,26 +88,43 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const pwd_show = ref(false)
   const wait_show = ref(false)
 
-  const costs = (): Partial<Costs> => preview.costs ?? {}
-  const costLines = computed(() => options.costLines?.(costs()) ?? {})
-  const summary = computed(() => ({ ...options.inputLines?.(), ...(preview.costs && costLines.value) }))
-  const passwordNotes = computed(() => options.passwordNotes?.(costs()).filter((note) => note !== false))
+  const costs = computed<Partial<Costs>>(() => preview.costs ?? (preview.costsFailed ? unknownCosts : {}))
+  const costLines = computed(() => options.costLines?.(costs.value) ?? {})
+  const summary = computed(() => ({
+    ...options.inputLines?.(),
+    ...((preview.costs || preview.costsFailed) && costLines.value),
+  }))
+  const passwordNotes = computed(() => options.passwordNotes?.(costs.value).filter((note) => note !== false))
+
+  /** Nobody knows whether the last post moved the value, and the figures that would tell have not come yet. */
+  let isUnsettled = false
+  const settle = async () => {
+    const error = await preview.reload()
+    isUnsettled = !!error
+    return error
+  }
+  const isReady = () => !isUnsettled && preview.isCurrent() && !(options.stopOnRefusal && preview.refusal)
 
   function isValid() {
+    if (page.err_show) return false
     const error =
-      options.validate(preview.isCurrent() ? costs() : {}).find(Boolean) ||
+      options.validate((preview.isCurrent() && preview.costs) || {}).find(Boolean) ||
       (passwordField && !password.value.trim() && '请输入交易密码')
     if (error) toast(error, 'error')
     return !error
   }
 
-  /** Runs the checks and waits for the costs. Where it resolves to `false`, the member has been told why. */
+  /**
+   * Runs the checks and waits for the costs; a refusal that stands there is asked again. Where it resolves to `false`,
+   * the member has been told why.
+   */
   async function check() {
     if (!isValid()) return false
-    if (preview.isCurrent()) return !page.err_show
-    const error = await withSpinner(preview.awaitCurrent())
+    if (isReady() && !preview.costsFailed) return true
+    const error =
+      (await withSpinner(isUnsettled ? settle() : preview.ask())) || (options.stopOnRefusal && preview.refusal)
     if (error) toast(error, 'error')
-    return !error && !page.err_show && isValid()
+    return !error && isValid()
   }
 
   /** What the form's button does. */
@@ -113,16 +137,24 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   }
 
   async function send(code: string) {
-    const costsWereShown = preview.isCurrent()
+    const costsWereShown = isReady()
     if (!costsWereShown) pwd_show.value = false
-    if (!(await check())) return void (pwd_show.value = false)
+    if (!(costsWereShown ? isValid() : await check())) return void (pwd_show.value = false)
     if (!costsWereShown) return void toast('请核对费用后再次提交', 'warning')
 
     const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
       onStatus: options.onStatus,
-      onRefused: () => (options.singleAttempt || result) && dropPassword(),
-      // Nobody knows whether the value has moved: fresh figures will tell.
-      onNetworkError: () => (dropPassword(), preview.reload()),
+      onRefused() {
+        if (!options.singleAttempt && !result) return
+        dropPassword()
+        // The figures may be what has changed: the price, say.
+        void preview.reload()
+      },
+      onNetworkError() {
+        dropPassword()
+        isUnsettled = true
+        void settle()
+      },
     })
     if (reply) finish(options.next?.(reply))
   }

@@ -18,6 +18,8 @@ export interface PreviewOptions {
   loadMore?: (options: RequestOptions) => Promise<unknown>
   /** A refused first load opens no error panel; its message is in `refusal`. */
   silent?: true
+  /** What a refused preview says where the server gives no reason. */
+  refusalText?: string
   /** A refused preview opens the error panel. */
   failOnRefusal?: true
   /** `false`: nothing is loaded when the form opens. */
@@ -39,11 +41,14 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const info = shallowRef<Figures<Info>>({})
   const costs = shallowRef<Figures<Costs>>()
+  /** The form holds something to ask about, but its costs were refused or got lost. */
+  const costsFailed = ref(false)
   /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
   const newest = shallowRef<Figures<Info & Costs>>({})
-  /** The server's message while the last load or preview stands refused. */
+  /** The server's message while the last load or preview stands refused, and what to say while its reply is lost. */
   const refusal = ref('')
-  /** The same for the load alone: a preview neither sets nor clears it. */
+  const offline = ref('')
+  /** The same for the load alone. Costs that are answered later clear it, but a refused preview doesn't set it. */
   const loadRefusal = ref('')
   /** Whether `newest` holds a reply yet. */
   const answered = ref(false)
@@ -52,12 +57,18 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
   const formState = () => JSON.stringify(previewFields())
 
-  /** Why the figures can't be trusted: after a failed load or a lost preview, no move goes out before a reload. */
+  /** Why the figures can't be trusted: after a lost load or preview, no move goes out before a reload. */
   let loadError: string | undefined
   let previewLost = false
   let previewedState = formState()
   let loading: Promise<void> | undefined
   let previewing: Promise<void> | undefined
+
+  function clearAnswer() {
+    costs.value = undefined
+    costsFailed.value = false
+    refusal.value = offline.value = ''
+  }
 
   const latestPreview = useLatest()
   async function fetchCosts() {
@@ -65,24 +76,31 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     const fields = previewFields()
     previewedState = formState()
     previewLost = false
-    refusal.value = ''
+    refusal.value = offline.value = ''
     pending.value = !!fields
-    if (!fields) return void (costs.value = undefined)
+    if (!fields) return clearAnswer()
 
     const reply = await read(options.previewRoute ?? route, fields, {
-      onRefused(message = '') {
+      onRefused(message = options.refusalText ?? '') {
         if (!isLatest()) return
         refusal.value = message
         if (options.failOnRefusal) fail(message)
       },
-      onNetworkError: () => isLatest() && (previewLost = true),
+      onNetworkError() {
+        if (!isLatest()) return
+        previewLost = true
+        offline.value = networkError
+      },
     })
     if (!isLatest()) return
     pending.value = false
     costs.value = reply && figuresOf(reply)
+    costsFailed.value = !reply
     if (!reply) return
     newest.value = figuresOf(reply)
     answered.value = true
+    loadRefusal.value = ''
+    if (loadError !== networkError) loadError = undefined
   }
   /** Asks for the costs of what the form holds now. */
   const update = () => void (previewing = fetchCosts())
@@ -104,7 +122,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     isFirstLoad = false
     latestPreview.cancel()
     pending.value = false
-    if (previewedState !== formState()) costs.value = undefined
+    if (previewedState !== formState()) clearAnswer()
 
     const onLoaded = trackLoad()
     const reply = await request
@@ -119,9 +137,13 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     loading = undefined
     loadError = error
     loadRefusal.value = message ?? ''
-    if (!error) return update()
-    costs.value = undefined
-    refusal.value = error
+    const isLost = error === networkError
+    // After a refused load too: costs that are answered count in its place.
+    if (!error || (!isLost && previewFields())) return update()
+    clearAnswer()
+    costsFailed.value = !!previewFields()
+    if (isLost) offline.value = error
+    else refusal.value = error
   }
   /** Loads the form afresh, and then its costs. Resolves to what went wrong, if anything. */
   async function reload() {
@@ -136,12 +158,13 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     while (loading || pending.value) await (loading ?? previewing)
   }
 
-  /** Waits for that answer, and asks again where it is missing. Resolves to what went wrong, if anything. */
-  async function awaitCurrent() {
+  /** Waits for the answer that is missing, or asks for a new one. Resolves to what went wrong, if anything. */
+  async function ask() {
+    const isAnswered = isCurrent()
     await idle()
     if (loadError || previewLost) void reload()
     // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
-    else if (!isCurrent()) update()
+    else if (isAnswered || !isCurrent()) update()
     await idle()
     return loadError ?? (previewLost ? networkError : undefined)
   }
@@ -151,14 +174,16 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   return reactive({
     info,
     costs,
+    costsFailed,
     newest,
     answered,
     refusal,
+    offline,
     loadRefusal,
     pending,
     update,
     reload,
     isCurrent,
-    awaitCurrent,
+    ask,
   })
 }

@@ -1,4 +1,3 @@
-import { networkError } from '@/app/toast'
 import { figure, numberOf, type Amount } from '@/app/values'
 import { defaultMaximum } from '@/families/moves/amounts'
 
@@ -8,6 +7,3 @@ export const maximumOf = (preview: { answered: boolean }, max: Amount) =>
 
 /** A text that stands only where its amount is above 0. */
 export const ifAbove0 = (amount: Amount, text: string) => numberOf(amount) > 0 && text
-
-/** A form that loads without the error panel says on its card that no reply came. */
-export const offlineNotice = ({ refusal }: { refusal: string }) => (refusal === networkError ? refusal : '')
