@@ -1,5 +1,5 @@
 import { inject, provide, reactive, shallowRef, watch } from 'vue'
-import { onShow, useShown } from '@/runtime/screen'
+import { onPullDown as onPull, onShow, useShown } from '@/runtime/screen'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import type { Latest } from './latest'
 import { createSubmitGuard } from './submitGuard'
@@ -22,6 +22,9 @@ function createPage() {
     gate: undefined as Gate | undefined,
     ownGate: undefined as Gate | undefined,
     question: undefined as Question | undefined,
+    /** The pull-down whose requests are going out now, and the last one whose loss the member has heard of. */
+    pull: 0,
+    lostPull: 0,
   })
 }
 
@@ -76,6 +79,19 @@ export function onShowOrSubmit(run: () => void) {
   watch(lastSubmission, (submission) => submission!.page !== page && shown.value && run())
 }
 
+/**
+ * Runs after the member has pulled the screen down. Where what `reload` asks for at once gets no reply, the member hears
+ * it, once for all of it.
+ */
+export function onPullDown(reload: () => void) {
+  const page = usePageState()
+  onPull((pull) => {
+    page.pull = pull
+    reload()
+    page.pull = 0
+  })
+}
+
 /** How the member hears of a failure: by the error panel, by a toast, or not at all. */
 type Report = 'panel' | 'toast' | 'silent'
 
@@ -127,10 +143,15 @@ export function usePage() {
   ) {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
     const isLatest = latest?.begin()
+    const { pull } = page
     const reply = await (method ? get : post)<Result>(route, fields).catch((error: Error) => error)
     if (reply instanceof SessionEnded || isLatest?.() === false) return
     if (reply instanceof Error) {
-      reportFailure(reports.network, reports.networkText ?? networkError)
+      if (!pull || reports.network === 'panel') reportFailure(reports.network, reports.networkText ?? networkError)
+      else if (pull !== page.lostPull) {
+        page.lostPull = pull
+        reportFailure('toast', networkError)
+      }
       onNetworkError?.()
     } else if (statusIsData && reply.status >= 0) return { ...reply.result, status: reply.status }
     else if (reply.status === 1) return reply.result

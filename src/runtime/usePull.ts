@@ -14,9 +14,15 @@ export function usePull({ pull }: Screen, scroller: Ref<HTMLElement | undefined>
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
+  /** A drag on a popup, or in a list of its own that can still scroll back, is none of the page. */
+  function movesPage(element: Element): boolean {
+    if (element.scrollTop > 0 || getComputedStyle(element).position === 'fixed') return false
+    return element === scroller.value || movesPage(element.parentElement!)
+  }
+
   const touch = {
-    touchstart({ touches }: TouchEvent) {
-      startY = scroller.value!.scrollTop <= 0 && !refreshing.value ? touches[0]!.clientY : undefined
+    touchstart({ target, touches }: TouchEvent) {
+      startY = !refreshing.value && movesPage(target as Element) ? touches[0]!.clientY : undefined
     },
     touchmove({ touches }: TouchEvent) {
       if (startY === undefined) return

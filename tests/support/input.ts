@@ -61,3 +61,11 @@ export const showToCamera = (page: Page, src: string) =>
     }, 50)
     navigator.mediaDevices.getUserMedia = async () => canvas.captureStream()
   }, src)
+
+/** Drags a finger down from there, by more than a pull-down takes. */
+export async function pullDown(from: Locator) {
+  const at = (clientY: number) => ({ touches: [{ identifier: 0, clientX: 100, clientY }] })
+  await from.dispatchEvent('touchstart', at(200))
+  await from.dispatchEvent('touchmove', at(500))
+  await from.dispatchEvent('touchend', { touches: [] })
+}

@@ -38,15 +38,14 @@ export function usePagedList<Row, Head = object>(
   let query = { route: '', fields: {} as Fields }
 
   /** Resolves to whether the rows have come. */
-  async function load(page: number) {
+  async function load(page: number, keepsRows = false) {
     const onLoaded = trackLoad()
     const onFailed = () => {
-      list_load.value = false
+      list_load.value = offline.value = false
       headFailed.value = !hasLoaded
       if (page === 1) clear()
     }
     list_load.value = true
-    offline.value = false
     if (page === 1) query = { route: typeof route === 'string' ? route : route(), fields: fields() }
     const result = await read<{ total?: Amount; list?: Row[] }>(
       query.route,
@@ -55,12 +54,15 @@ export function usePagedList<Row, Head = object>(
         latest,
         report,
         onRefused: (message) => (onFailed(), onRefused?.(message)),
-        onNetworkError: () => (onFailed(), (offline.value = true)),
+        onNetworkError: () => {
+          if (keepsRows) list_load.value = false
+          else (onFailed(), (offline.value = true))
+        },
       },
     )
     if (!result) return false
     hasLoaded = true
-    list_load.value = headFailed.value = false
+    list_load.value = offline.value = headFailed.value = false
     head.value = result as Partial<Sparse<Head>>
     const rows = listOf(rowsOf ? rowsOf(head.value) : (result.list as Sparse<Row>[] | undefined))
     pages.value = page === 1 ? [rows] : [...pages.value, rows]
@@ -98,6 +100,8 @@ export function usePagedList<Row, Head = object>(
     head,
     headFailed,
     reload: () => load(1),
+    /** Reloads a list that is in view: it stays as it is until the reply, and also where none comes. */
+    refresh: () => load(1, hasLoaded && !list_load.value),
     loadNextPage,
     loadMore,
     clear,

@@ -26,7 +26,7 @@ export function useWholeList<Row, Head = object>(
   const latest = useLatest()
 
   /** Resolves to whether the rows have come. */
-  async function reload() {
+  async function load(keepsRows = false) {
     const isLatest = latest.begin()
     const onLoaded = trackLoad()
     let noReply = false
@@ -35,9 +35,10 @@ export function useWholeList<Row, Head = object>(
       onNetworkError: () => (noReply = true),
     })
     if (!isLatest()) return false
+    list_load.value = false
+    if (noReply && keepsRows) return false
     const found = result && (typeof rows === 'string' ? result[rows] : rows(result as never))
     list.value = listOf(found as Sparse<Row>[] | undefined)
-    list_load.value = false
     offline.value = noReply
     hasLoaded ||= !!result
     headFailed.value = !hasLoaded
@@ -47,5 +48,9 @@ export function useWholeList<Row, Head = object>(
     return true
   }
 
-  return { list, list_load, offline, head, headFailed, reload, loadNextPage: reload }
+  const reload = () => load()
+  /** Reloads a list that is in view: it stays as it is until the reply, and also where none comes. */
+  const refresh = () => load(hasLoaded && !list_load.value)
+
+  return { list, list_load, offline, head, headFailed, reload, refresh, loadNextPage: reload }
 }

@@ -2,8 +2,7 @@ import { reactive, ref, shallowRef, watch } from 'vue'
 import { onAccess, onShowLoggedIn } from '@/app/access'
 import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
-import { usePage } from '@/app/page'
-import { onPullDown } from '@/runtime/screen'
+import { onPullDown, usePage } from '@/app/page'
 import type { BalanceSummary } from '../assets/useAsset'
 
 interface Options {
@@ -21,7 +20,7 @@ export type Balances = ReturnType<typeof useBalances>
 
 /** The amounts of a zone home. They reload on every show and pull-down refresh, and go with the member who logs out. */
 export function useBalances(route: string, { record, gate, silent, onReload }: Options) {
-  const { load, read, trackLoad } = usePage()
+  const page = usePage()
   const latest = useLatest()
   const amounts = shallowRef<BalanceSummary>({})
   /** The last reload got no reply, so the amounts may be out of date. */
@@ -29,19 +28,19 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   /** The amounts are unknown, because no request has brought any. */
   const failed = ref(false)
 
-  async function reload() {
+  async function load(isPull = false) {
     if (UserState.value !== 1) return
     onReload?.()
-    const onLoaded = trackLoad()
+    const onLoaded = page.trackLoad()
     const onFailed = () => (failed.value = !Object.keys(amounts.value).length)
-    const reply = await (silent ? read : load)<Record<string, BalanceSummary | undefined>>(
+    const reply = await (silent ? page.read : page.load)<Record<string, BalanceSummary | undefined>>(
       route,
       {},
       {
         latest,
         report: silent ? 'silent' : { refusal: 'panel' },
         onRefused: onFailed,
-        onNetworkError: () => (onFailed(), (stale.value = true)),
+        onNetworkError: () => (onFailed(), (stale.value ||= !isPull || failed.value)),
       },
     )
     if (!reply) return
@@ -50,9 +49,10 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
     amounts.value = reply[record] ?? {}
   }
 
+  const reload = () => load()
   if (gate === 'show') onAccess('login', reload, { cancellable: true })
   else onShowLoggedIn(reload)
-  onPullDown(reload)
+  onPullDown(() => load(true))
 
   watch(
     () => UserState.value === 1 && String(UserMid.value),

@@ -3,11 +3,11 @@ import { onAccess, onShowLoggedIn, useGate } from '@/app/access'
 import { Routers } from '@/app/helpers'
 import { useLatest } from '@/app/latest'
 import { TradeState, UserState } from '@/app/member'
-import { usePage } from '@/app/page'
+import { onPullDown, usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { isSame, numberOf, type Amount, type Code, type Id } from '@/app/values'
 import type { BalanceSummary } from '@/families/assets/useAsset'
-import { onPullDown, useShown } from '@/runtime/screen'
+import { useShown } from '@/runtime/screen'
 import { buildUrl } from '@/runtime/url'
 import { bid_goods_link, user_id } from './handover'
 import { deliverySession, type ListingSession, type SessionKind } from './sessions'
@@ -48,7 +48,7 @@ export function useHub(merchid: string) {
     isSame(member.value.delivery, 1) ? deliverySession(sessions.value?.list ?? [], kind.value) : undefined,
   )
 
-  async function reload() {
+  async function load(isPull = false) {
     list_load.value = true
     const result = await read<SessionList>(
       'auction.get_session_list',
@@ -57,7 +57,7 @@ export function useHub(merchid: string) {
         latest,
         report: { refusal: 'panel', network: sessions.value ? 'silent' : 'panel' },
         onRefused: () => (list_load.value = false),
-        onNetworkError: () => ((list_load.value = false), (stale.value = true)),
+        onNetworkError: () => ((list_load.value = false), (stale.value ||= !isPull)),
       },
     )
     if (!result) return
@@ -67,6 +67,8 @@ export function useHub(merchid: string) {
     user_id.value = member.value.id ?? ''
     show_delivery.value = !!owedDelivery.value
   }
+
+  const reload = () => load()
 
   async function checkAddress() {
     const result = await read<{ list?: unknown[] }>('member.address.get_list', { page: 1 })
@@ -100,7 +102,7 @@ export function useHub(merchid: string) {
   onShowLoggedIn(checkAddress)
   onPullDown(() => {
     if (UserState.value !== 1 || TradeState.value !== 2) return
-    void reload()
+    void load(true)
     void refreshAmount('member.info.get_member_credit', 'credit2')
     void refreshAmount('member.get_wallet_log', 'credit1')
   })

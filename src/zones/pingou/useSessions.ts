@@ -1,9 +1,8 @@
 import { shallowRef, watch } from 'vue'
-import { usePage } from '@/app/page'
+import { onPullDown, usePage } from '@/app/page'
 import { listOf } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
 import { useWholeList } from '@/families/lists/useWholeList'
-import { onPullDown } from '@/runtime/screen'
 import type { GroupBuyGoodsCard, GroupBuySession } from './sessions'
 
 /** The lists of a session's goods, in the order of their sections. */
@@ -47,7 +46,7 @@ export function useSessions() {
     (firstPage) => choose(firstPage?.[0]),
   )
   void sessions.reload()
-  onPullDown(sessions.reload)
+  onPullDown(sessions.refresh)
 
   return { sessions, chosen, sections, choose }
 }

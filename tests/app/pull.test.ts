@@ -1,0 +1,50 @@
+import { askMall, drop, expect, flush, hold, listen, logIn, members, open, pullDown, test, top } from '../support'
+
+const samples = {
+  'pingou/index': '人团',
+  'collect/index': '开售场次',
+  'others/index/goods': '￥',
+}
+for (const [screen, text] of Object.entries(samples))
+  test(`a pull-down without a network says so, and leaves ${screen} as it was`, async ({ page, context }) => {
+    await logIn(page, members.signed)
+    await askMall(page, 'groupbuy.order.order_bonus_get')
+    await open(page, screen)
+    await expect(top(page).getByText(text).first()).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    const texts = async () => (await top(page).innerText()).replace(/\d/g, '') // countdowns go on
+    const before = await texts()
+
+    await context.setOffline(true)
+    await pullDown(top(page).getByText(text).first())
+    await expect(page.locator('.van-toast')).toHaveText('网络不给力，请稍后再试')
+    expect(await texts()).toBe(before)
+  })
+
+test('a pull-down whose replies get lost one after the other says so once', async ({ page }) => {
+  await open(page, 'eshop/index', members.verified)
+  const link = top(page).getByText('查看更多').first()
+  await expect(link).toBeVisible()
+  await drop(page, 'e_shop.index_detail')
+  const lose = await hold(page, 'e_shop.index_detail')
+  await drop(page, 'goods.get_list')
+  await pullDown(link)
+  const toast = page.locator('.van-toast')
+  await expect(toast).toBeVisible()
+  await expect(toast).toBeHidden()
+  await lose()
+  await expect(toast).toBeHidden()
+})
+
+test('a drag on a popup does not reload the page beneath', async ({ page }) => {
+  await page.clock.install()
+  const loads = listen(page, 'e_shop.index_detail')
+  await open(page, 'eshop/index', members.signed)
+  await pullDown(page.getByText('当日释放E仓单'))
+  await page.clock.runFor(1000)
+  await flush(page)
+  expect(loads).toHaveLength(1)
+  await pullDown(top(page).getByText('查看更多').first())
+  await page.clock.runFor(1000)
+  await expect.poll(() => loads.length).toBe(2)
+})
