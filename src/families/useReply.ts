@@ -13,20 +13,33 @@ export function useReply<Reply extends object>(
   fields: MaybeRefOrGetter<Fields> = {},
   isComplete: (reply: Sparse<Reply>) => unknown = () => true,
 ) {
-  const { load, fail } = usePage()
+  const { load, read, fail } = usePage()
   const latest = useLatest()
   const reply: ShallowRef<Sparse<Reply> | undefined> = shallowRef()
   /** The last request got no answer, so what the screen shows may be out of date. */
   const stale = ref(false)
 
-  async function reload() {
-    const onNetworkError = () => (stale.value = true)
-    const result = await load<Reply>(route, toValue(fields), { latest, report: { refusal: 'panel' }, onNetworkError })
-    if (!result) return
-    if (!isComplete(result)) return fail()
+  /** Resolves to whether the server has refused it. */
+  async function ask(request: typeof read) {
+    let refused = false
+    const result = await request<Reply>(route, toValue(fields), {
+      latest,
+      report: { refusal: 'panel' },
+      onRefused: () => (refused = true),
+      onNetworkError: () => (stale.value = true),
+    })
+    if (!result) return refused
+    if (!isComplete(result)) return (fail(), true)
     reply.value = result
     stale.value = false
+    return false
   }
 
-  return { reply, stale, reload }
+  return {
+    reply,
+    stale,
+    reload: async () => void (await ask(load)),
+    /** Reloads in the background, and resolves to whether the server has refused. */
+    refresh: () => ask(read),
+  }
 }

@@ -231,6 +231,32 @@ test('the countdown is right after the phone has slept, and its end reloads once
   expect(loads).toEqual([{ page: '1' }, { page: '1' }])
 })
 
+test('sessions that are still to begin when their countdown ends are asked for again, and the chosen one stays', async ({
+  page,
+}) => {
+  const sessions = 'groupbuy.session.get_session_list'
+  const loads = listen(page, sessions)
+  await page.clock.install()
+  const left_time = Math.ceil(Date.now() / 1000) + 60
+  let open_status = 1
+  await amend(page, sessions, ({ list }) => Object.assign(list[0], { left_time, open_status }))
+  await open(page, 'pingou/index')
+  const tabs = top(page).getByRole('tablist').first().getByRole('tab')
+  await expect(top(page).getByRole('timer')).toBeVisible()
+  await page.clock.fastForward(MINUTE)
+  await expect.poll(() => loads.length).toBe(2)
+  await flush(page)
+
+  await tabs.nth(1).click()
+  open_status = 2
+  await page.clock.fastForward(1000)
+  await expect.poll(() => loads.length).toBe(3)
+  await flush(page)
+  await expect(tabs.nth(1)).toHaveAttribute('aria-selected', 'true')
+  await tabs.first().click()
+  await expect(top(page).getByText('距离拼购结算还有')).toBeVisible()
+})
+
 test('a failed page of sessions is asked for again, and late goods do not fill another session', async ({ page }) => {
   const loads = listen(page, 'groupbuy.session.get_session_list')
   const release = await hold(page, 'groupbuy.session.get_session_goods_list', ({ session_id }) => session_id === '1')

@@ -1,4 +1,4 @@
-import { amend, expect, flush, hold, listen, members, open, refuse, test, top, watchShifts } from '../support'
+import { amend, drop, expect, flush, hold, listen, members, open, refuse, test, top, watchShifts } from '../support'
 
 const shirt = 'goods/goods?id=1110'
 
@@ -58,6 +58,33 @@ test('a sale that begins while the member chooses changes the price, not the cho
   await expect(sheet.getByText('￥39.00')).toBeVisible()
   await sheet.getByRole('button', { name: '确认' }).click()
   await expect(top(page).getByText('黑色+2XL')).toBeVisible()
+})
+
+test('a seckill begins for whoever waited, though the server is behind the phone and a reply gets lost', async ({
+  page,
+}) => {
+  const loads = listen(page, 'goods.detail.getdetail')
+  const starttime = Math.ceil(Date.now() / 1000) + 600
+  const seckillinfo = { status: 1, starttime, endtime: starttime + 3600, price: '39.00' }
+  await page.clock.install()
+  await amend(page, 'goods.detail.getdetail', (result) => Object.assign(result, { seckillinfo }))
+  await open(page, shirt, members.verified)
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  await top(page).getByRole('button', { name: '增加' }).click()
+  const asksAfter = async (seconds: number, count: number) => {
+    await page.clock.fastForward(seconds * 1000)
+    await expect.poll(() => loads.length).toBe(count)
+    await flush(page)
+  }
+
+  await asksAfter(600, 2)
+  await drop(page, 'goods.detail.getdetail', 1)
+  await asksAfter(1, 3)
+  await expect(top(page).getByRole('dialog').getByText('2', { exact: true })).toBeVisible()
+  seckillinfo.status = 0
+  await asksAfter(2, 4)
+  await expect(top(page).getByText('距离秒杀结束')).toBeVisible()
+  await asksAfter(60, 4)
 })
 
 test('nothing is bought before the variants have come', async ({ page }) => {

@@ -110,13 +110,13 @@ export function countdownsOf({ goods, seckillinfo }: GoodsReply, now: number): S
   if (seckillinfo) {
     const { status, starttime, endtime } = seckillinfo
     return Number(status) === 0
-      ? [{ tip: '距离秒杀结束', seconds: Number(endtime) - now }]
-      : [{ tip: '距离秒杀开始', seconds: Number(starttime) - now }]
+      ? [{ tip: '距离秒杀结束', until: endtime }]
+      : [{ tip: '距离秒杀开始', until: starttime }]
   }
   const running: SaleCountdown[] = []
   const [start, end, left] = [goods.isdiscount_time_start, goods.isdiscount_time, goods.last_time].map(numberOf)
   if (Number(goods.isdiscount) === 1 && start! < now && now <= end!)
-    running.push({ tip: goods.isdiscount_title || '距离促销结束', seconds: end! - now })
+    running.push({ tip: goods.isdiscount_title || '距离促销结束', until: end })
   if (numberOf(goods.istime) && left! > 0)
     running.push({
       tip: ['限时购活动已结束', '距离限时购开始'][numberOf(goods.start_status)] ?? '距离限时购结束',

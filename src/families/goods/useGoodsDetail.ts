@@ -12,7 +12,7 @@ export function useGoodsDetail<Goods, Reply = object>(
   fields: Fields,
   { once = false, record = 'detail' } = {},
 ) {
-  const { reply: whole, reload } = useReply<Record<string, unknown>>(route, fields, (result) => result[record])
+  const { reply: whole, reload, refresh } = useReply<Record<string, unknown>>(route, fields, (result) => result[record])
   const goods = computed(() => whole.value?.[record] as Goods | undefined)
   /** For what stands beside the goods. */
   const reply = computed(() => (whole.value ?? {}) as Partial<Reply>)
@@ -20,5 +20,5 @@ export function useGoodsDetail<Goods, Reply = object>(
   if (once) void reload()
   else onShow(reload)
 
-  return { goods, reply, reload }
+  return { goods, reply, reload, refresh }
 }

@@ -1,9 +1,10 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { usePage } from '@/app/page'
 import { isSame, numberOf, type Amount, type Id } from '@/app/values'
+import { onShow } from '@/runtime/screen'
 import { quantityBounds } from '../shop/quantity'
 import type { GoodsOption } from '../shop/variants'
-import { countdownsOf, priceText, type GoodsReply, type Seckill } from './mallGoods'
+import { countdownsOf, isSeckillOn, priceText, type GoodsReply, type Seckill } from './mallGoods'
 import { useVariant, type Variants } from './useVariant'
 
 /** While a seckill runs, it has a price, a stock and a limit of its own. */
@@ -80,15 +81,22 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
     return quantityBounds(head.value.stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
   })
 
-  watch(reply, (loaded) => (quantity.value = Math.max(1, numberOf(loaded!.goods.minbuy))))
+  /** Each show begins with the least quantity. What the member has chosen since outlasts a reload, but not a seckill. */
+  let isNewShow = true
+  onShow(() => (isNewShow = true))
+  watch(reply, (loaded) => {
+    const least = Math.max(1, numberOf(loaded!.goods.minbuy))
+    quantity.value = isNewShow || isSeckillOn(loaded!) ? least : Math.max(least, quantity.value)
+    isNewShow = false
+  })
 
   // A sale that begins or ends changes the options' prices: the old ones go at once, and the sheet asks again.
   watch(
-    () =>
-      reply.value &&
-      countdownsOf(reply.value, Date.now() / 1000)
-        .map(({ tip }) => tip)
-        .join(),
+    () => {
+      if (!reply.value) return
+      const tips = countdownsOf(reply.value, Date.now() / 1000).map(({ tip }) => tip)
+      return [...tips, priceText(reply.value.goods)].join()
+    },
     () => {
       state.value = 'unknown'
       seckill.value = undefined

@@ -55,8 +55,9 @@ export function usePagedList<Row, Head = object>(
         report,
         onRefused: (message) => (onFailed(), onRefused?.(message)),
         onNetworkError: () => {
-          if (keepsRows) list_load.value = false
-          else (onFailed(), (offline.value = true))
+          if (keepsRows) return void (list_load.value = false)
+          onFailed()
+          offline.value = true
         },
       },
     )

@@ -1,8 +1,9 @@
 import { shallowRef, watch } from 'vue'
 import { onPullDown, usePage } from '@/app/page'
-import { listOf } from '@/app/values'
+import { isSame, listOf } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
 import { useWholeList } from '@/families/lists/useWholeList'
+import { useAskAgain } from '@/runtime/useCountdown'
 import type { GroupBuyGoodsCard, GroupBuySession } from './sessions'
 
 /** The lists of a session's goods, in the order of their sections. */
@@ -18,7 +19,7 @@ export type GoodsSection = (typeof sectionKinds)[number] & { goods?: GroupBuyGoo
 const sectionsOf = (reply: Record<string, GroupBuyGoodsCard[] | undefined>): GoodsSection[] =>
   sectionKinds.map((kind) => ({ ...kind, goods: listOf(reply[kind.key]) })).filter(({ goods }) => goods.length)
 
-/** The sessions of the home, the chosen one and its goods. Every reload of the sessions chooses the first. */
+/** The sessions of the home, the chosen one and its goods. Every reload of the sessions chooses the first, but where it only repeats the last one. */
 export function useSessions() {
   const { fail } = usePage()
   const chosen = shallowRef<GroupBuySession>()
@@ -41,12 +42,28 @@ export function useSessions() {
     if (session) void sections.reload()
   }
 
+  let keepsChoice = false
   watch(
     () => sessions.pages.value[0],
-    (firstPage) => choose(firstPage?.[0]),
+    (firstPage) => {
+      const former = keepsChoice && firstPage?.find(({ id }) => isSame(id, chosen.value?.id))
+      choose(former || firstPage?.[0])
+    },
   )
-  void sessions.reload()
-  onPullDown(sessions.refresh)
+  function refresh(isAgain = false) {
+    keepsChoice = isAgain
+    return sessions.refresh()
+  }
+  void refresh()
+  onPullDown(refresh)
 
-  return { sessions, chosen, sections, choose }
+  const loadNextPhase = useAskAgain(async (ended: GroupBuySession, isAgain) => {
+    await refresh(isAgain)
+    return sessions.list.value.some(
+      ({ id, left_time, open_status }) =>
+        isSame(id, ended.id) && isSame(left_time, ended.left_time) && isSame(open_status, ended.open_status),
+    )
+  })
+
+  return { sessions, chosen, sections, choose, loadNextPhase }
 }
