@@ -70,16 +70,18 @@ export function shopActions(order: ShopOrder, { which, pay }: ActionTexts) {
 
     afterSalesInList() {
       if (!isFilled(order.canrefund)) return []
-      const running = refundState > 0 ? '中' : ''
-      const word = hasStatus(order, paid) ? '退款' : '售后'
+      const isRunning = refundState > 0
+      const refund = isRunning ? '申请退款中' : '申请退款'
+      const afterSales = isRunning ? '申请售后中' : '申请售后'
       return [
-        ...when(isSame(order.iscycelbuy, 0), link(`申请${word}${running}`, 'order/progress')),
-        ...when(isSame(order.iscycelbuy, 1), link(`申请退款${running}`, 'order/refund')),
+        ...when(isSame(order.iscycelbuy, 0), link(hasStatus(order, paid) ? refund : afterSales, 'order/progress')),
+        ...when(isSame(order.iscycelbuy, 1), link(refund, 'order/refund')),
       ]
     },
 
     afterSalesInDetail(canreturn: Flag) {
-      if (!offersAfterSales(order, canreturn)) return []
+      const isOffered = isFilled(order.canrefund) || isFilled(canreturn)
+      if (!isOffered || isSame(order.refundstate, RefundState.closed)) return []
       return [refundState ? link('查看进度', 'order/progress') : link('申请售后', 'order/refund')]
     },
 
@@ -96,9 +98,6 @@ export function shopActions(order: ShopOrder, { which, pay }: ActionTexts) {
 }
 
 export const hasVoucher = (order: ShopOrder) => isFilled(order.canverify) && !hasStatus(order, closed, unpaid)
-
-export const offersAfterSales = (order: ShopOrder, canreturn: Flag) =>
-  (isFilled(order.canrefund) || isFilled(canreturn)) && !isSame(order.refundstate, RefundState.closed)
 
 /**
  * The buttons of a card in a list. Unlike an order's own screen, a list offers no payment for cash on delivery and no

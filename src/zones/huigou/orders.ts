@@ -3,8 +3,8 @@ import type { InfoRow } from '@/components/InfoList/rows'
 import type { OrderAction } from '@/families/orders/actions'
 import type { CardView, LineView } from '@/families/orders/order'
 import type { OrderGoodsLine } from '@/families/shop/orderLine'
-import { hasStatus, OrderStatus, paidText, type ListedOrder } from '@/families/shop/shopOrder'
-import { listActions, offersAfterSales, shopActions } from '@/families/shopOrders/actions'
+import { paidText, type ListedOrder } from '@/families/shop/shopOrder'
+import { listActions, shopActions } from '@/families/shopOrders/actions'
 import { timesOf, unitPrice, type DetailedOrder, type LoadedDetail } from '@/families/shopOrders/detail'
 import { hasEnded, linesOf } from '@/families/shopOrders/list'
 import { buildUrl } from '@/runtime/url'
@@ -32,8 +32,6 @@ export const orderCard = (order: ListedOrder): CardView => ({
 })
 
 export function detailActions({ order, canreturn }: LoadedDetail): OrderAction[] {
-  // An order that waits for shipment has its bar only while it offers after-sales, so its voucher button goes with that.
-  if (hasStatus(order, OrderStatus.paid) && !offersAfterSales(order, canreturn)) return []
   const actions = shopActions(order, { which: '当前选中', pay })
   return [
     ...actions.discard(600),
