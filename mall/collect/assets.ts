@@ -64,8 +64,7 @@ export default defineZone({
   ],
   menu: {
     团购: {
-      燃料交易: 'collect/trade/index',
-      我的燃料: 'fuel/fuel?collect=1',
+      燃料市场: 'fuel/fuel?collect=1',
       T仓单总览: 'collect/integral',
       我的T仓单: 'collect/integral/index',
       兑换燃料明细: 'collect/integral/records/fuel',

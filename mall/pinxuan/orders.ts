@@ -48,6 +48,8 @@ export interface PinxuanOrder extends BookedOrder {
   delivery_time?: string
   finish_time?: string
   refund?: Refund
+  /** How many more parcels it was sent in. */
+  moreParcels?: number
 }
 
 export const OrderStatus = { unpaid: 0, reserved: 1, toShip: 5, shipped: 6, received: 7, afterSales: 8 } as const
@@ -85,7 +87,7 @@ function pastOrders(member: Member) {
     past(1032, OrderStatus.shipped, 8, {
       refund: sampleRefund({ rtype: 1, status: 3, applyprice: '20.00', reason: '其它' }),
     }),
-    past(1044, OrderStatus.shipped, 3),
+    past(1044, OrderStatus.shipped, 3, { moreParcels: 4 }),
     past(1056, OrderStatus.toShip, 1),
     past(1062, OrderStatus.reserved, 0.5),
     past(1008, OrderStatus.unpaid, 0.2, { goods_type: 2 }),
@@ -127,7 +129,10 @@ export default defineZone({
         done(page(search(pinxuanOrders.of(member).map(rowOf), fields), fields)),
       'ryb.order.order_detail': withOrder((order) => done({ detail: rowOf(order) })),
       'ryb.order.order_express': withOrder((order) => {
-        const express_sn_list = order.id % 2 ? [1, 2, 3, 4].map((n) => parcelFor(order.id + n).expresssn) : []
+        const express_sn_list = Array.from(
+          { length: order.moreParcels ?? 0 },
+          (_, n) => parcelFor(order.id + n + 1).expresssn,
+        )
         return done({ detail: { ...order.goods, ...trackingFor(order), express_sn_list } })
       }),
       'ryb.order.order_finish': withOrder((order) => {

@@ -15,13 +15,14 @@ import {
   byShop,
   costOf,
   couponCard,
-  gainsOf,
+  gainsOfLine,
   giftSets,
   goodsById,
   isInPackage,
   lineOf,
   newOrder,
   orderGiftSets,
+  priceOf,
   shopperOf,
   soldOf,
   specialOf,
@@ -45,11 +46,6 @@ function handover(wanted: Wanted[]) {
   const merchid = goodsById(wanted[0]!.goodsid)!.merchid
   return { isverify: store ? 1 : 0, isforceverifystore: store === 'must' ? 1 : 0, merchid } as const
 }
-
-const withGains = (line: ReturnType<typeof lineOf>) => ({
-  ...line,
-  ...gainsOf(goodsById(line.goodsid)!, cents(line.marketprice) * line.total),
-})
 
 const amounts = (cost: ReturnType<typeof costOf>) => ({
   realprice: amount(cost.price),
@@ -77,7 +73,13 @@ const routes = forMembers({
 
     const { isverify, isforceverifystore, merchid } = handover(wanted)
     const address = addressOf(member)
-    const cost = costOf(wanted, member, { address })
+    const inZone = !('giftid' in fields)
+    const cost = costOf(wanted, member, { address, inZone })
+    const sold = lines.map((line, n) => {
+      const marketprice = inZone ? amount(cost.lines[n]!.price / line.total) : line.marketprice
+      return { ...line, ...gainsOfLine(line), marketprice }
+    })
+    const worth = cents(priceOf(lines))
     const chosen = giftSets(specialOf(goodsById(wanted[0]!.goodsid)!).gifts, Number(id)).find(
       (set) => set.id === Number(giftid),
     )
@@ -85,11 +87,18 @@ const routes = forMembers({
     return done({
       ...amounts(cost),
       address,
-      goods_list: byShop(lines).map(({ shop, list }) => ({ shopname: shop.merchname, goods: list.map(withGains) })),
+      goods_list: byShop(sold).map(({ shop, list }) => ({ shopname: shop.merchname, goods: list })),
       goodsprice: amount(cost.goods),
       dispatch_price: amount(cost.fare),
       createInfo: {
-        goods: lines.map(({ goodsid, optionid, total, merchid }) => ({ goodsid, optionid, total, merchid, packageid })),
+        goods: lines.map(({ goodsid, optionid, total, merchid, region_type }) => ({
+          goodsid,
+          optionid,
+          total,
+          merchid,
+          region_type,
+          packageid,
+        })),
         merchs: [...new Set(lines.map(({ merchid }) => merchid))],
         goods_dispatch: { dispatchtype: isverify },
         coupon_goods: lines.map(({ goodsid, optionid, total, merchid }) => ({ goodsid, optionid, total, merchid })),
@@ -116,10 +125,10 @@ const routes = forMembers({
       invoice_type: 2,
       invoicename: '',
       is_hui_shop_goods: wanted.some(({ goodsid }) => specialOf(goodsById(goodsid)!).dezo) ? 1 : 0,
-      give_red_point_order: amount(Math.round(cost.goods * 0.08)),
-      give_f_point_order: amount(Math.round(cost.goods * 0.05)),
-      give_dividend_credit_order: amount(Math.round(cost.goods * 0.02)),
-      give_green_credit_order: amount(Math.round(cost.goods * 0.01)),
+      give_red_point_order: amount(Math.round(worth * 0.08)),
+      give_f_point_order: amount(Math.round(worth * 0.05)),
+      give_dividend_credit_order: amount(Math.round(worth * 0.02)),
+      give_green_credit_order: amount(Math.round(worth * 0.01)),
     })
   },
 
@@ -157,13 +166,15 @@ const routes = forMembers({
     if (isforceverifystore && !store) return refuse('请先选择核销门店')
 
     const deduct = fields.deduct2 === '1'
+    const inZone = !('couponid' in fields)
     const cost = costOf(wanted, member, {
       address: addressOf(member, fields.addressid),
       couponid: Number(fields.couponid),
       deduct,
+      inZone,
     })
-    // The zones' confirmations know no coupons, and send the total of the preview, which is for the default address.
-    const confirmed = 'couponid' in fields ? cost : costOf(wanted, member, { address: defaultAddress(member) })
+    // The zones send the total of the preview, which is for the default address.
+    const confirmed = inZone ? costOf(wanted, member, { address: defaultAddress(member), inZone }) : cost
     if (amount(confirmed.price) !== Number(fields.real_price).toFixed(2)) return refuse('订单金额有变化，请重新确认')
 
     const sets = [

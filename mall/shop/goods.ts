@@ -21,7 +21,9 @@ import {
   isDiscounted,
   isInSeckill,
   levelOf,
+  memberPriceOf,
   orderGiftSets,
+  piecesIn,
   seckillOf,
   shopperOf,
   soldOf,
@@ -29,8 +31,6 @@ import {
   steps,
   type Goods,
 } from '../core/shop/index.ts'
-
-const share = (price: string, percent: number) => amount(Math.round((cents(price) * percent) / 100))
 
 /** The goods with all that their own screen tells beyond a list. */
 function detailOf(item: Goods) {
@@ -82,7 +82,7 @@ const routes: Routes = {
       region_text: '',
       region_price_text: '',
       seckillinfo: seckillOf(item) ?? false,
-      memberprice: share(item.minprice, 95),
+      memberprice: amount(memberPriceOf(cents(item.minprice))),
       level: (member && levelOf(member)) ?? false,
       gifts: giftSets(gifts, item.id),
       enoughs: steps.map(([from, off]) => ({ enough: from / 100, money: off / 100 })).toReversed(),
@@ -93,7 +93,7 @@ const routes: Routes = {
       canbuy: item.total > 0,
       buymsg: item.total > 0 ? '' : '商品已售罄',
       canAddCart: !specialOf(item).store,
-      cartCount: member ? shopperOf(member).cart.length : 0,
+      cartCount: member ? piecesIn(shopperOf(member).cart) : 0,
     })
   },
 

@@ -23,10 +23,14 @@ export function seckillOf({ id, minprice, total, options }: Goods, now = nowSeco
 
 export const isInSeckill = (item: Goods) => seckillOf(item)?.status === 0
 
-/** Every seventh goods costs a tenth less for a while. */
-export const isDiscounted = ({ id }: Goods) => id % 7 === 3
+/** Every seventh goods costs a tenth less for a while. The zones have no such sale. */
+export function isDiscounted(item: Goods) {
+  const { dezo, egtequ } = specialOf(item)
+  return item.id % 7 === 3 && !dezo && !egtequ
+}
 
 export const levelOf = ({ account }: Member) => (account ? { levelname: '金禾会员', discount: 9.5 } : undefined)
+export const memberPriceOf = (cents: number) => Math.round(cents * 0.95)
 
 /** Order discounts in cents: from this total on, so much off. */
 export const steps = [

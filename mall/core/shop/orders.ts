@@ -5,9 +5,7 @@ import { ensureHistory, insertByTime } from '../history.ts'
 import type { Member } from '../members.ts'
 import { amount } from '../money.ts'
 import { memberState } from '../state.ts'
-import { goodsById } from './catalogue.ts'
-import { gainsOf } from './offers.ts'
-import { costOf, lineOf, type Wanted } from './pricing.ts'
+import { costOf, gainsOfLine, lineOf, type Wanted } from './pricing.ts'
 
 /** Amounts are text with two decimals. */
 export interface OrderLine {
@@ -95,7 +93,7 @@ export type Deduction = 'pack_deduct' | 'credit1_deduct' | 'e_credit_deduct' | '
 
 const line = (one: Wanted, price: number, status: 0 | 2 = 0): OrderLine => ({
   ...lineOf(one),
-  ...gainsOf(goodsById(one.goodsid)!, price),
+  ...(!status && gainsOfLine(one)),
   price: amount(price),
   status,
 })

@@ -27,7 +27,7 @@ export function addSampleOrders(member: Member, samples: SampleOrder[]) {
     const inStore = !!specialOf({ merchid, ...first }).store
     const [address] = member.addresses
     const since = days + ((days * 5) % 9) / 24
-    newOrder(member, wanted, costOf(wanted, member, { address }), {
+    newOrder(member, wanted, costOf(wanted, member, { address, inZone: more.hui_shop_type !== undefined }), {
       merchid,
       isverify: inStore ? 1 : 0,
       ...(inStore
