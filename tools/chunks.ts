@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { BuildOptions, Plugin } from 'vite'
 
@@ -28,6 +28,16 @@ function buildHash() {
 /** The share is relative: with a fixed count, every new zone would push its own code into the chunks that all fetch. */
 const percentOfPages = (percent: number) => Math.ceil((filesIn('src/pages').length * percent) / 100)
 
+/** Matches these files and folders of `src/`. One that was renamed stops the build, instead of changing chunks unseen. */
+function inSource(...paths: string[]) {
+  for (const path of paths)
+    if (!existsSync(join(root, 'src', path))) throw new Error(`tools/chunks.ts names src/${path}, which doesn't exist`)
+  return new RegExp(`/src/(${paths.join('|').replaceAll('.', '\\.')})\\b`)
+}
+const shared = inSource('app', 'components', 'families')
+const lists = inSource('families/records', 'families/lists')
+const assetCard = inSource('families/records/AssetCard.vue')
+
 const coreFiles = /\/(index|early\d*|rolldown-runtime)\.js$/
 
 /** How the build is cut into files. `settings` are the `VITE_` variables, which end up in the code. */
@@ -48,12 +58,20 @@ export function chunks(settings: Record<string, string>): BuildOptions {
         codeSplitting: {
           // What most screens share comes in few files: on a mobile network each file costs a round trip.
           groups: [
-            { name: 'early', test: /src\/(early|app\/(client|urls|encode|values))\.ts/, priority: 3 },
+            {
+              name: 'early',
+              test: inSource('early.ts', 'app/client.ts', 'app/urls.ts', 'app/encode.ts', 'app/values.ts'),
+              priority: 3,
+            },
             { name: 'core', tags: ['$initial'], priority: 2 },
-            { name: 'home', test: /pages\/tabbar\/index\.vue/, priority: 1 },
-            { name: 'prompts', test: /vantToast\.ts|PagePrompts\.vue/, priority: 1 },
-            { name: 'rich', test: /RichText\.vue/, priority: 1 },
-            { name: 'slides', test: /uSwiper\.vue/, priority: 1 },
+            { name: 'home', test: inSource('pages/tabbar/index.vue'), priority: 1 },
+            {
+              name: 'prompts',
+              test: inSource('app/vantToast.ts', 'components/PageFrame/PagePrompts.vue'),
+              priority: 1,
+            },
+            { name: 'rich', test: inSource('components/RichText/RichText.vue'), priority: 1 },
+            { name: 'slides', test: inSource('components/uSwiper/uSwiper.vue'), priority: 1 },
             {
               name: 'kit',
               test: /node_modules\/(vant\/es\/(?!tab|sticky)|@vant\/use\/)/,
@@ -61,20 +79,50 @@ export function chunks(settings: Record<string, string>): BuildOptions {
             },
             {
               name: 'parts',
-              test: /src\/(app|components|families)\/(?!records\/(?!AssetCard)|lists)/,
+              test: (id) => assetCard.test(id) || (shared.test(id) && !lists.test(id)),
               minShareCount: percentOfPages(9),
             },
-            { name: 'lists', test: /families\/(records|lists)\/|vant\/es\/tab/, minShareCount: percentOfPages(9) },
+            {
+              name: 'lists',
+              test: (id) => lists.test(id) || id.includes('vant/es/tab'),
+              minShareCount: percentOfPages(9),
+            },
             // The way from the home tab to goods, a file for each step. Controls that forms use too stay apart.
-            { name: 'pad', test: /components\/uCustomInput\// },
-            { name: 'controls', test: /components\/(BottomSheet|ChoiceMark|Countdown)\/|app\/access\.ts/ },
+            { name: 'pad', test: inSource('components/uCustomInput') },
+            {
+              name: 'controls',
+              test: inSource(
+                'components/BottomSheet',
+                'components/ChoiceMark',
+                'components/Countdown',
+                'app/access.ts',
+              ),
+            },
             {
               name: 'quantity',
-              test: /families\/(shop\/(quantity|QuantityDialog|variants|ChoiceGroup)|goods\/texts)\./,
+              test: inSource(
+                'families/shop/quantity.ts',
+                'families/shop/QuantityDialog.vue',
+                'families/shop/variants.ts',
+                'families/shop/ChoiceGroup.vue',
+                'families/goods/texts.ts',
+              ),
             },
-            { name: 'catalogue', test: /families\/catalogue\// },
-            { name: 'zoneHome', test: /families\/zoneHome\/|components\/(ZoneTabBar|u\w+Tabbar)\// },
-            { name: 'goodsPage', test: /families\/goods\// },
+            { name: 'catalogue', test: inSource('families/catalogue') },
+            {
+              name: 'zoneHome',
+              test: inSource(
+                'families/zoneHome',
+                'components/ZoneTabBar',
+                'components/uCustomTabbar',
+                'components/uFshopTabbar',
+                'components/uHuigouTabbar',
+                'components/uLastTabbar',
+                'components/uPingouTabbar',
+                'components/uPinxuanTabbar',
+              ),
+            },
+            { name: 'goodsPage', test: inSource('families/goods') },
           ],
         },
       },

@@ -94,10 +94,8 @@ export function take(member: Member, credit: string, lots: Lot[], remark: string
   return num
 }
 
+/** These lie in wallets. Any other asset is worth one yuan apiece. */
 const walletAssets = new Set(['e_credit', 'l_e_credit', 'f_e_credit', 'expense_credit', 'f_expense_credit', 'credit1'])
-
-/** Declares more assets that lie in wallets. Any other asset is worth one yuan apiece. */
-export const keepInWallets = (...credits: string[]) => credits.forEach((credit) => walletAssets.add(credit))
 
 export const isInWallets = (credit: string) => walletAssets.has(credit.replace(/^frozen_/, ''))
 

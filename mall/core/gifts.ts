@@ -35,8 +35,3 @@ export function logGift(giver: Member, receiver: Member, gift: LogRow) {
   for (const member of [giver, receiver])
     log(member, 'member.bestow_log', { ...gift, ...giftRow(member, giver, receiver) })
 }
-
-export function logFuelGift(giver: Member, receiver: Member, gift: LogRow) {
-  for (const member of [giver, receiver])
-    log(member, 'auction.fuel.fuel_transfer_list', { ...gift, ...fuelGiftRow(member, giver, receiver) })
-}

@@ -1,4 +1,7 @@
 import { isSame, type Amount, type Code, type Id } from '@/app/values'
+import type { SessionGoods } from '@/components/uWaterfallPinxuan/sessionGoods'
+
+export { isOnSale, type SessionGoods } from '@/components/uWaterfallPinxuan/sessionGoods'
 
 export interface PinxuanSession {
   id: Id
@@ -15,20 +18,6 @@ export interface PinxuanSession {
 }
 
 export const hasSessionEnded = ({ open_status }: PinxuanSession) => isSame(open_status, 3)
-
-/** One goods at one price in a session. */
-export interface SessionGoods {
-  goods?: { thumb?: string; title?: string; subtitle?: string; detail?: string }
-  goods_id?: Id
-  sale_session_log_id?: Id
-  sale_price?: string | number
-  /** 1: can be bought now; 3: can't even be opened. */
-  sale_status?: Code
-  sale_status_name?: string
-  is_sub?: Code
-}
-
-export const isOnSale = ({ sale_status }: SessionGoods) => isSame(sale_status, 1)
 
 /** The three values that name goods in a session, as the screens pass them on. */
 type Query = Partial<Record<'id' | 'goodsid' | 'sale', string | number>>
