@@ -42,3 +42,17 @@ test('an order of dezo goods from the main mall reaches this cashier, where asse
   await orderAs(page, '提交订单', '甄选区')
   await expect(top(page).getByText('暂无支付方式')).toBeVisible()
 })
+
+test('goods and fare add up to the total, also for another address than the proposed one', async ({ page }) => {
+  const orders = listen(page, 'order.create.submit')
+  const preview = { goodsprice: '20.00', dispatch_price: '5.00', realprice: '25.00' }
+  await amend(page, 'order.create.uni', (reply) => Object.assign(reply, preview))
+  await amend(page, 'order.create.caculate', (fare) => (fare.price = '15.00'))
+  await open(page, `huigou/order/confirm?${goods}`, members.signed)
+  await expect(top(page).getByText('￥35.00')).toBeVisible()
+  await button(page, '确认提交').click()
+  await expect(top(page).getByText('订单金额：￥35.00')).toBeVisible()
+  await top(page).getByRole('radio', { name: '优选区' }).click()
+  await top(page).getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => orders).toMatchObject([{ real_price: '25.00' }])
+})

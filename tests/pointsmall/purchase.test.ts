@@ -54,6 +54,35 @@ test('an order without money is settled by the password', async ({ page }) => {
   await expect(top(page).getByRole('heading', { name: '待发货' })).toBeVisible()
 })
 
+test('an order whose password was not entered is settled by the next tap, unless it goes elsewhere', async ({
+  page,
+}) => {
+  const orders = listen(page, 'creditshop.create.order')
+  const payments = listen(page, 'creditshop.detail.lottery')
+  const popup = top(page).locator('.trade-password')
+  const submit = async () => {
+    await button(page, '提交订单').click()
+    await confirmQuestion(page, '预计消耗如下表所示')
+    await expect(popup).toContainText('合计25.8积分')
+    await expect(popup).toContainText('运费￥0.00')
+  }
+  await open(page, 'pointsmall/order/confirm?goodsid=1015&optionid=0&total=2', members.signed)
+  for (const _ of ['a first time', 'again']) {
+    await submit()
+    await page.mouse.click(10, 100)
+    await expect(popup).toBeHidden()
+  }
+  expect(orders).toHaveLength(1)
+  await top(page).getByText('林晓禾').click()
+  await top(page).getByText('林妈妈').click()
+  await expect(top(page).getByText('林妈妈')).toBeVisible()
+  await submit()
+  await enterTradePassword(page)
+  await expect(result(page)).toBeVisible()
+  expect(orders.map(({ addressid }) => addressid)).toEqual(['300', '302'])
+  expect(payments).toHaveLength(1)
+})
+
 test('only a combination that exists is bought, and its QR payment opens the result once', async ({
   page,
   request,

@@ -1,5 +1,20 @@
 import type { Page } from '@playwright/test'
-import { amend, answer, api, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import {
+  amend,
+  answer,
+  api,
+  comeBack,
+  drop,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 const pan = 'order/confirm?goodsid=1080&optionid=108001&total=2'
 
@@ -157,9 +172,52 @@ test('an order that is refused, or whose answer is lost, is looked at again befo
   await top(page).getByRole('button', { name: '提交订单' }).click()
   await expect(page.getByText('查看是否已下单')).toBeVisible()
   const preview = page.waitForRequest('**/*order.create.uni')
-  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await order(page)
   await preview
-  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+})
+
+test('after a lost network one tap orders what the member has seen, and new costs are shown first', async ({
+  page,
+}) => {
+  await open(page, pan, members.signed)
+  await expect(top(page).getByText('￥215.60')).toBeVisible()
+  const comeBackOffline = async () => {
+    await drop(page, 'order.create.uni', 1)
+    await top(page).getByText('林晓禾 138').click()
+    await page.goBack()
+    await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+  }
+  const orders = listen(page, 'order.create.submit')
+  await comeBackOffline()
+  await amend(page, 'order.create.caculate', (fare) => (fare.realprice = '220.60'), 1)
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await expect(top(page).getByText('￥220.60')).toBeVisible()
+  expect(orders).toEqual([])
+
+  await top(page).getByText('林晓禾 138').click()
+  await page.goBack()
+  await expect(top(page).getByText('￥215.60')).toBeVisible()
+  await comeBackOffline()
+  await order(page)
+})
+
+test('no order goes to an address that the server sends nothing to, and goods without a parcel need no fare', async ({
+  page,
+}) => {
+  const orders = listen(page, 'order.create.submit')
+  const fares = listen(page, 'order.create.caculate')
+  await refuse(page, 'order.create.caculate', '新疆不配送')
+  await open(page, pan, members.signed)
+  await expect(top(page).getByText('￥--')).toHaveCount(2)
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => fares.length).toBe(2)
+  await expect(page.getByText('新疆不配送')).toBeVisible()
+  await flush(page)
+  expect(orders).toEqual([])
+
+  await amend(page, 'order.create.uni', ({ createInfo }) => (createInfo.isvirtual = 1))
+  await page.reload()
   await order(page)
 })
 
@@ -192,12 +250,7 @@ test('an order in flight is not sent again: not by a second tap, nor by Enter af
   await button.evaluate((element: HTMLElement) => [element.focus(), element.click(), element.click()])
 
   const reloaded = page.waitForResponse('**/*order.create.caculate')
-  for (const state of ['hidden', 'visible'])
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
-      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
-    }, state)
+  await comeBack(page)
   await reloaded
   await flush(page)
   await page.keyboard.press('Enter')

@@ -1,29 +1,26 @@
-import { reactive, shallowRef } from 'vue'
+import { nextTick, reactive, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { onShowOrSubmit, usePage, type RequestOptions, type SubmitOptions } from '@/app/page'
+import { onShowOrSubmit, usePage, type SubmitOptions } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import type { DeliveryAddress } from '@/app/store'
 import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useCheckoutAddress } from '../addresses/address'
 
-/** For the requests that complete a preview. `options` go with each of them; once `isLatest` says no, drop the reply. */
-export interface CostsRequest {
-  options: Pick<RequestOptions, 'onNetworkError'>
-  isLatest: () => boolean
-}
-
 interface ConfirmationOptions<Preview> {
-  /** Loads the costs that depend on the preview and the address, such as the fare. */
-  loadCosts?: (preview: Sparse<Preview>, request: CostsRequest) => Promise<unknown>
+  /**
+   * Loads the costs that depend on the preview and the address, such as the fare. Resolves to whether an order may go
+   * out on them; if not, it has told the member why. Once `isLatest` says no, drop the reply.
+   */
+  loadCosts?: (preview: Sparse<Preview>, isLatest: () => boolean) => Promise<boolean>
   /** The address that the member chooses stays chosen for the next screen. */
   keepAddress?: boolean
 }
 
 /**
  * What every order confirmation does: it loads the preview from `route` each time it shows, keeps the delivery address,
- * and sends no order on stale costs. A tap on stale costs loads them again, and only the next tap orders.
+ * and sends no order on stale costs.
  */
 export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   route: string,
@@ -43,8 +40,6 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     if (ordered) return
     upToDate = false
     const isLatest = latest.begin()
-    let complete = true
-    const onNetworkError = () => (complete = false)
     const reply = await page.load<Preview>(route, fields, {
       report: 'silent',
       // An order that is on its way may have emptied the cart: that refusal must not hide its success.
@@ -54,15 +49,23 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     if (!reply || !isLatest()) return
     preview.value = reply
     proposed.value = (reply as Preview).address
-    await loadCosts?.(reply, { options: { onNetworkError }, isLatest })
+    const complete = !loadCosts || (await loadCosts(reply, isLatest))
     if (isLatest()) upToDate = complete
   }
   onShowOrSubmit(reload)
 
-  /** Whether the costs on the screen are the server's newest. If not, they load again. Ask before a popup opens. */
-  function requireCosts() {
+  /**
+   * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if
+   * `total`, the sum on the screen, stays the same.
+   */
+  async function requireCosts(total?: () => string) {
     if (upToDate) return true
-    void reload()
+    const seen = total?.()
+    await reload()
+    if (!upToDate) return false
+    await nextTick() // the new sum is on the screen
+    if (total && total() === seen) return true
+    void toast('请核对费用后再次提交', 'warning')
     return false
   }
 
@@ -74,7 +77,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
 
   /** Posts the order once. After a success the preview loads no more. */
   async function submit<Result = object>(orderRoute: string, order: Fields, options: SubmitOptions<Result> = {}) {
-    if (!requireCosts()) return
+    if (!(await requireCosts())) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
       onNetworkError() {
@@ -125,5 +128,5 @@ export interface Confirmation {
   address?: DeliveryAddress
   chooseAddress: () => void
   requireAddress: (message: string) => boolean
-  requireCosts: () => boolean
+  requireCosts: (total: () => string) => Promise<boolean>
 }

@@ -1,21 +1,22 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { rawOf, type Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import type { Id } from '@/app/values'
-import type { CheckoutPreview, FareReply } from './order'
-import { useConfirmation, type CostsRequest } from './useConfirmation'
+import { needsOf, type CheckoutPreview, type FareReply } from './order'
+import { useConfirmation } from './useConfirmation'
 
 interface ShopOptions {
   /** What the fare depends on besides goods and address, and what replaces the usual fields. */
   fareFields?: () => Fields
-  /** Loads what depends on the fare. */
-  afterFare?: (request: CostsRequest) => Promise<unknown>
+  /** Loads what depends on the fare. Once `isLatest` says no, drop the reply. */
+  afterFare?: (isLatest: () => boolean) => Promise<unknown>
 }
 
 /** A confirmation on the main mall's order routes: the preview, then the fare for the address that is shown. */
 export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: ShopOptions = {}) {
   const { send, fail } = usePage()
   const fare = shallowRef<FareReply>()
+  const fareFailed = ref(false)
   const confirmation = useConfirmation<CheckoutPreview>('order.create.uni', fields, { loadCosts })
 
   /** A part of the preview's `createInfo` as JSON text: it goes back as the server wrote it, or empty. */
@@ -24,8 +25,12 @@ export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: S
     return JSON.stringify(createInfo?.[part] || (part === 'goods_dispatch' ? '' : []))
   }
 
-  async function loadCosts({ goodsprice, createInfo }: CheckoutPreview, request: CostsRequest): Promise<unknown> {
-    if (!createInfo) return fail()
+  async function loadCosts(preview: CheckoutPreview, isLatest: () => boolean): Promise<boolean> {
+    const { goodsprice, createInfo } = preview
+    if (!createInfo) {
+      fail()
+      return false
+    }
     const order = {
       totalprice: goodsprice ?? 0,
       addressid: confirmation.address?.id,
@@ -34,14 +39,18 @@ export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: S
       goods_dispatch: echo('goods_dispatch'),
       ...fareFields?.(),
     }
-    const reply = await send<FareReply>('order.create.caculate', order, request.options)
-    if (!request.isLatest()) return
+    // A refusal matters only where the goods are sent: it may say that they aren't sent to this address.
+    let mayOrder = !needsOf(preview).address || !confirmation.address
+    const reply = await send<FareReply>('order.create.caculate', order, { onNetworkError: () => (mayOrder = false) })
+    if (!isLatest()) return false
     fare.value = reply
-    return afterFare?.(request)
+    fareFailed.value = !reply && !mayOrder
+    if (!fareFailed.value) await afterFare?.(isLatest)
+    return !fareFailed.value
   }
 
   const createOrder = (order: Fields, cashierUrl: (id: Id) => string) =>
     confirmation.createOrder<{ orderid: Id }>('order.create.submit', order, ({ orderid }) => cashierUrl(orderid))
 
-  return { confirmation, fare, echo, createOrder }
+  return { confirmation, fare, fareFailed, echo, createOrder }
 }

@@ -2,8 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { numberOf } from '@/app/values'
-import type { CostsRequest } from '@/families/checkout/useConfirmation'
+import { money, numberOf } from '@/app/values'
 import { useShopConfirmation } from '@/families/checkout/useShopConfirmation'
 import type { Coupon } from '@/families/shop/types'
 import { amountToPay, costsOf, type CouponPrice, type OrderKind } from './costs'
@@ -14,7 +13,7 @@ import { amountToPay, costsOf, type CouponPrice, type OrderKind } from './costs'
  */
 export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) {
   const { send } = usePage()
-  const { confirmation, fare, echo, createOrder } = useShopConfirmation(order, {
+  const { confirmation, fare, fareFailed, echo, createOrder } = useShopConfirmation(order, {
     fareFields: (): Fields => ({ addressid: confirmation.address?.id ?? 0, ...fareFields }),
     afterFare: repriceCoupon,
   })
@@ -22,7 +21,10 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
   const chosen = shallowRef<{ coupon: Coupon; price: CouponPrice }>()
   const balance_checked = ref(false)
 
-  const costs = computed(() => costsOf(detail.value!, fare.value, kind))
+  const costs = computed(() => {
+    const known = costsOf(detail.value!, fare.value, kind)
+    return fareFailed.value ? { ...known, goods_fare: '--' } : known
+  })
   const discount_show = computed(() => {
     const { exchangeOrder, taskgoodsprice, packageid } = detail.value!
     return !exchangeOrder && !taskgoodsprice && !packageid && !numberOf(costs.value.buyagain)
@@ -37,6 +39,12 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
     if (!coupon.value && !deduct2.value) return realprice
     const goods = coupon.value ? coupon.value.price.totalprice : goods_subtotal
     return amountToPay(costs.value, { goods, balance: balance.value, fare: goods_fare })
+  })
+
+  /** As the member reads it. */
+  const total = computed(() => {
+    if (fareFailed.value) return '￥--'
+    return money(kind.voucher ? detail.value!.exchangerealprice : real_price.value)
   })
 
   /** Asks what the goods cost with a coupon. */
@@ -67,7 +75,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
   }
 
   /** After a reload the chosen coupon gets its price anew, or is dropped. */
-  async function repriceCoupon({ isLatest }: CostsRequest): Promise<void> {
+  async function repriceCoupon(isLatest: () => boolean): Promise<void> {
     const current = coupon.value?.coupon
     if (!current) return
     const price = await priceWith(current)
@@ -84,6 +92,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
     balance_checked,
     deduct2,
     real_price,
+    total,
     echo,
     createOrder,
   })

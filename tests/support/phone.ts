@@ -1,0 +1,21 @@
+import type { Page } from '@playwright/test'
+
+/** Sends the application to the background, and brings it back. */
+export async function comeBack(page: Page) {
+  for (const state of ['hidden', 'visible'])
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
+      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+    }, state)
+}
+
+/** From now on the chat app leaves payments without an answer; the returned function gives the last one its own. */
+export async function silenceChatApp(page: Page) {
+  await page.evaluate(() => {
+    const phone = window as unknown as { shell: object; answer?: (outcome: string) => void }
+    phone.shell = { ...phone.shell, payInChatApp: () => new Promise((answer) => (phone.answer = answer)) }
+  })
+  return (outcome: 'paid' | 'cancelled' | 'failed') =>
+    page.evaluate((outcome) => (window as unknown as { answer: (outcome: string) => void }).answer(outcome), outcome)
+}
