@@ -6,7 +6,13 @@ const pay = onPhone('payInChatApp', async () => 'failed')
 /** The server gives the `prepayid` as a list, of which the chat app wants the first. */
 export type ServerOrder = Omit<ChatAppOrder, 'prepayid'> & { prepayid: string[] }
 
-export const payInChatApp = (order: ServerOrder) => pay({ ...order, prepayid: order.prepayid[0]! })
+export async function payInChatApp(order: ServerOrder) {
+  try {
+    return await pay({ ...order, prepayid: order.prepayid[0]! })
+  } catch {
+    return 'failed'
+  }
+}
 
 /** A browser can open another application only by its URL scheme. */
 const schemes: Record<string, string> = { 'com.tencent.mm': 'weixin://' }

@@ -1,5 +1,18 @@
 import type { Page } from '@playwright/test'
-import { balanceOf, doubleTap, dropReply, expect, listen, members, open, refuse, test, top } from '../support'
+import {
+  balanceOf,
+  comeBack,
+  doubleTap,
+  dropReply,
+  expect,
+  listen,
+  members,
+  open,
+  refuse,
+  silenceChatApp,
+  test,
+  top,
+} from '../support'
 
 const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name })
 async function claim(page: Page, verb: string) {
@@ -35,17 +48,21 @@ test('a coupon is claimed for points, once, and used on an order', async ({ page
   await expect(button(page, /积分专享8元券.*已使用/)).toBeDisabled()
 })
 
-test('a refused claim can be tried again; after a lost reply the member checks and sees how it stands', async ({
+test('a refused claim goes on at the next tap; after a lost reply the member checks and sees how it stands', async ({
   page,
 }) => {
   await dropReply(page, 'sale.coupon.detail.payresult')
   await refuse(page, 'sale.coupon.detail.payresult', '系统繁忙', 1)
+  const claims = listen(page, 'sale.coupon.detail.pay')
+  const bookings = listen(page, 'sale.coupon.detail.payresult')
   await open(page, 'coupon/detail?id=5', members.signed)
   await claim(page, '兑换')
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await claim(page, '兑换')
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await expect(button(page, '您已领取过该优惠券')).toBeDisabled()
+  expect(claims).toHaveLength(1)
+  expect(bookings).toEqual([{ logid: '1' }, { logid: '1' }])
 })
 
 test('a coupon that costs money is bought in the chat app, also after a cancelled payment', async ({ page }) => {
@@ -60,4 +77,21 @@ test('a coupon that costs money is bought in the chat app, also after a cancelle
   expect(results).toEqual([])
   await open(page, 'coupon/mine')
   await expect(button(page, '1元购满79减15')).toBeEnabled()
+})
+
+test('a coupon that the chat app left without an answer is paid by the same order', async ({ page }) => {
+  const claims = listen(page, 'sale.coupon.detail.pay')
+  await page.clock.install()
+  await open(page, 'coupon/detail?id=6', members.signed)
+  await expect(button(page, '立即购买')).toBeVisible()
+  const answer = await silenceChatApp(page)
+  await claim(page, '购买')
+  await expect(button(page, '立即购买')).toBeDisabled()
+  await comeBack(page)
+  await page.clock.runFor(3000)
+  await claim(page, '购买')
+  await expect(button(page, '立即购买')).toBeDisabled()
+  await answer('paid')
+  await expect(page.getByText('购买成功')).toBeVisible()
+  expect(claims).toHaveLength(1)
 })

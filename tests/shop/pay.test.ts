@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import {
   amend,
   answer,
+  comeBack,
   drop,
   dropReply,
   enterTradePassword,
@@ -11,6 +12,7 @@ import {
   listen,
   members,
   open,
+  silenceChatApp,
   test,
   top,
 } from '../support'
@@ -28,15 +30,17 @@ test('goods from the shelf are ordered, paid once from the balance, and found ag
   await top(page).getByRole('button', { name: '提交订单' }).click()
 
   await top(page).getByRole('switch', { name: 'T仓单抵扣' }).click()
-  const button = top(page).getByRole('button', { name: '余额支付 ￥' })
-  const sum = (await button.textContent())!.trim().split(' ')[1]!
-  await button.click()
+  const payAgain = top(page).getByRole('button', { name: '余额支付 ￥' })
+  await expect(payAgain).toBeHidden()
+  await way(page, '余额支付').click()
   await enterTradePassword(page, '654321')
   await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible()
   await expect(top(page).getByText('请输入交易密码')).toBeHidden()
 
-  await way(page, '余额支付').click()
-  await expect(top(page).getByText('请输入交易密码')).toBeVisible()
+  const sum = (await payAgain.textContent())!.trim().split(' ')[1]!
+  await payAgain.click()
+  await expect(top(page).locator('.trade-password')).toContainText(sum)
+  await expect(top(page).locator('.trade-password')).toContainText(/T仓单抵扣￥[\d.]+/)
   await page.keyboard.type('1234566')
   await expect(result(page)).toBeVisible()
   await expect(top(page).getByText(sum)).toBeVisible()
@@ -202,6 +206,34 @@ test('no second payment starts while the chat app has not answered', async ({ pa
   await top(page).locator('[role=radio]', { hasText: '微信支付' }).dispatchEvent('click')
   await flush(page)
   expect(checks).toHaveLength(1)
+})
+
+test('a payment that the chat app never answers frees the cashier, and still counts when it is paid later', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await open(page, cashier, members.signed)
+  await expect(way(page, '余额支付')).toBeVisible()
+  const answer = await silenceChatApp(page)
+  await way(page, '微信支付').first().click()
+  await comeBack(page)
+  await way(page, '余额支付').click()
+  await expect(page.getByText('正在等待微信支付的结果')).toBeVisible()
+
+  const offer = page.waitForRequest('**/*order.pay.get_pay')
+  await page.clock.runFor(3000)
+  await offer
+  await way(page, '余额支付').click()
+  await expect(top(page).getByText('请输入交易密码')).toBeVisible()
+  await answer('paid')
+  await expect(page).toHaveURL(/pay\/success\?id=20031&type=wechat/)
+})
+
+test('a way to pay that the application does not have says so', async ({ page }) => {
+  await amend(page, 'order.pay.get_pay', (offer) => (offer.alipay = { success: 1 }))
+  await open(page, cashier, members.signed)
+  await way(page, '支付宝支付').click()
+  await expect(page.getByText('暂不支持该支付方式')).toBeVisible()
 })
 
 for (const screen of ['pay/success', 'huigou/pay/success', 'egtequ/pay/success'])

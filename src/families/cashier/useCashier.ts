@@ -6,9 +6,9 @@ import { usePage } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
-import { payInChatApp, type ServerOrder } from '@/device/payment'
 import { useShown } from '@/runtime/screen'
 import type { ChatAppOffer, PayMethod } from './payment'
+import { useChatApp } from './useChatApp'
 
 /**
  * What every cashier does: it loads the order's offer from `route`, runs the steps of the method that the member taps,
@@ -26,7 +26,6 @@ export function useCashier<Offer extends object>(route: string, fields: Fields) 
   const method = shallowRef<PayMethod>()
   const pay_type = ref<string>()
   const pwd_show = ref(false)
-  let inChatApp = false
   let closed = false
   onScopeDispose(() => (closed = true))
 
@@ -34,10 +33,11 @@ export function useCashier<Offer extends object>(route: string, fields: Fields) 
   async function loadOffer() {
     offer.value = (await load<Offer>(route, fields, { report: { refusal: 'panel' } })) ?? offer.value
   }
+  const chatApp = useChatApp(loadOffer)
 
   /** Runs a method's steps until one says no, another method is tapped, or the member leaves. */
   async function choose(chosen: PayMethod) {
-    if (chosen.disabled || inChatApp || submit_flag.value) return
+    if (chosen.disabled || submit_flag.value || chatApp.isBusy()) return
     const isLatest = attempts.begin()
     method.value = chosen
     pwd_show.value = false
@@ -79,14 +79,12 @@ export function useCashier<Offer extends object>(route: string, fields: Fields) 
     /** Opens the screen's password popup, which is bound to `pwd_show`. */
     password: () => (pwd_show.value = true),
 
-    /** Pays in the chat app. No other payment starts until that has answered. */
-    chatApp: (order: ChatAppOffer | undefined, resultUrl: string) => async () => {
-      if (inChatApp) return
-      if (!order?.prepayid) return toast('暂时无法使用微信支付', 'error')
-      inChatApp = true
-      const outcome = await Promise.resolve(payInChatApp(order as ServerOrder)).finally(() => (inChatApp = false))
-      if (outcome === 'paid') showResult(resultUrl)
-    },
+    /** Pays in the chat app. */
+    chatApp: (order: ChatAppOffer | undefined, resultUrl: string) => () =>
+      chatApp.pay(order, () => showResult(resultUrl)),
+
+    /** For what the server offers and the application can't do. */
+    unsupported: () => toast('暂不支持该支付方式', 'error'),
   }
 
   return reactive({ offer, method, pay_type, pwd_show, steps, choose, pay, showResult, loadOffer })

@@ -1,5 +1,4 @@
 import type { Fields } from '@/app/client'
-import { toast } from '@/app/toast'
 import { isOn, type Flag } from '@/app/values'
 import { usePrefetch, useQuery } from '@/runtime/screen'
 import { buildUrl } from '@/runtime/url'
@@ -23,10 +22,9 @@ export function useContributionCashier<Offer extends object>(route: string, resu
 
   /** The rows of the payments outside the mall that the server offers. Only the chat app's can be made. */
   function outsideMethods(chatAppStep: PayStep): PayMethod[] {
-    const unsupported = () => toast('暂不支持该支付方式', 'error')
     const methods = [
       { type: 'wechat' as const, title: '微信支付', subtitle: '微信安全支付', steps: [chatAppStep] },
-      { type: 'alipay' as const, title: '支付宝支付', subtitle: '支付宝安全支付', steps: [unsupported] },
+      { type: 'alipay' as const, title: '支付宝支付', subtitle: '支付宝安全支付', steps: [cashier.steps.unsupported] },
     ]
     return methods.filter(({ type }) => isOn(offers()[type]?.success))
   }

@@ -1,0 +1,48 @@
+import { usePageVisibility } from '@vant/use'
+import { onScopeDispose, ref, watch } from 'vue'
+import { useLatest } from '@/app/latest'
+import { toast } from '@/app/toast'
+import { payInChatApp, type ServerOrder } from '@/device/payment'
+
+/** How long the member is back before the chat app's silence counts as one. */
+const patienceMs = 3000
+
+/**
+ * Payments in the chat app, one at a time. A member who comes back by the app switcher may leave one without an answer:
+ * then `onSilence` runs and the next payment may start, but a late "paid" still counts.
+ */
+export function useChatApp(onSilence: () => void) {
+  const pending = ref(false)
+  const attempts = useLatest()
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  watch(usePageVisibility(), (visibility) => {
+    clearTimeout(timer)
+    if (pending.value && visibility === 'visible') timer = setTimeout(giveUp, patienceMs)
+  })
+  onScopeDispose(() => clearTimeout(timer))
+
+  function giveUp() {
+    if (!pending.value) return
+    pending.value = false
+    onSilence()
+  }
+
+  /** Whether a payment still waits for its answer, in which case the member hears of it. */
+  function isBusy() {
+    if (pending.value) void toast('正在等待微信支付的结果，请稍候')
+    return pending.value
+  }
+
+  async function pay(order: Partial<ServerOrder> | undefined, onPaid: () => void) {
+    if (isBusy()) return
+    if (!order?.prepayid) return toast('暂时无法使用微信支付', 'error')
+    pending.value = true
+    const isLatest = attempts.begin()
+    const outcome = await payInChatApp(order as ServerOrder)
+    if (isLatest()) pending.value = outcome === 'paid' // what is paid is not paid again
+    if (outcome === 'paid') onPaid()
+  }
+
+  return { pending, isBusy, pay }
+}
