@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import { drop, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
@@ -56,4 +56,14 @@ test('ticked lines go after a question, and nothing is settled or removed withou
   await top(page).getByRole('button', { name: '编辑' }).click()
   await button(page, '删除').click()
   await expect(page.getByText('请选择删除商品')).toBeVisible()
+})
+
+test('the cart stays in use after a checkout, also where it could not be loaded again', async ({ page }) => {
+  await button(page, '结算').click()
+  await expect(page).toHaveURL(/fshop\/order\/confirm\?cart=1$/)
+  await drop(page, 'f_shop.cart.get_list', 1)
+  await page.goBack()
+  await expect(top(page).getByText('网络不给力')).toBeVisible()
+  await button(page, '结算').click()
+  await expect(page).toHaveURL(/fshop\/order\/confirm\?cart=1$/)
 })

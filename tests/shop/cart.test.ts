@@ -86,19 +86,16 @@ test('a cart leaves the screen with its member', async ({ page }) => {
   await expect(page.getByText('购物车空空如也')).toBeVisible()
 })
 
-test('ticks that never reached the server are not settled unseen', async ({ page }) => {
+test('a change that the network loses is taken back, and the cart is settled as shown', async ({ page }) => {
   await open(page, 'tabbar/cart', members.signed)
   const eggs = tick(page, '林间散养土鸡蛋')
   await expect(eggs).not.toBeChecked()
   await page.route('**/*member.cart.*', (route) => route.abort())
   await eggs.click()
   await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
-  await page.unroute('**/*member.cart.*')
-
-  const settle = top(page).getByRole('button', { name: '结算' })
-  await settle.click()
   await expect(eggs).not.toBeChecked()
-  await settle.click()
+  await page.unroute('**/*member.cart.*')
+  await top(page).getByRole('button', { name: '结算' }).click()
   await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
   await expect(top(page).getByText('￥97.50')).toBeVisible()
 })

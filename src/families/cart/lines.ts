@@ -34,6 +34,9 @@ export interface CartLine {
 
 export const isTicked = ({ selected }: CartLine) => numberOf(selected) === 1
 
+/** How many pieces a line has: one, where the server leaves it empty. */
+export const piecesOf = ({ total }: CartLine) => (total === '' ? 1 : numberOf(total ?? 1))
+
 /** How many pieces a line may have. */
 export const boundsOf = ({ stock, minbuy, maxbuy, totalmaxbuy }: CartLine) =>
   quantityBounds(stock, minbuy, maxbuy, totalmaxbuy)

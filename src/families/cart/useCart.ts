@@ -3,6 +3,7 @@ import { Routers } from '@/app/helpers'
 import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
 import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
 import type { Amount } from '@/app/values'
 import { useShown } from '@/runtime/screen'
 import type { CartLine } from './lines'
@@ -31,12 +32,14 @@ export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ 
 
 /** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
 export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<void>; onRefused?: () => void } = {}) {
-  const { load, read, send, submit } = usePage()
+  const { load, read, send, submit, trackLoad } = usePage()
   const cart = ref<Cart>({})
   const list_load = ref(false)
   /** No reply came to the last load. */
   const offline = ref(false)
   const latest = useLatest()
+  /** The server's last cart as JSON text: a change shows at once, and is taken back where the network loses it. */
+  let known = '{}'
   /** Resolves to whether the last load brought the server's cart. */
   let loaded = Promise.resolve(false)
 
@@ -44,6 +47,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
     if (UserState.value !== 1) return false
     list_load.value = true
     offline.value = false
+    const onLoaded = trackLoad()
     const result = await request<Cart>(
       routes.list,
       {},
@@ -51,12 +55,18 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
         latest,
         report,
         onRefused: () => ((list_load.value = false), hooks.onRefused?.()),
-        onNetworkError: () => ((list_load.value = false), (offline.value = true)),
+        onNetworkError() {
+          list_load.value = false
+          offline.value = true
+          cart.value = JSON.parse(known)
+        },
       },
     )
     if (!result) return false
     list_load.value = false
     cart.value = result
+    known = JSON.stringify(result)
+    onLoaded()
     await hooks.onLoaded?.()
     return true
   }
@@ -70,15 +80,21 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
     reload()
   }
 
-  /** Takes the ticked lines to an order confirmation. If the screen may differ from the server, it reloads instead. */
+  /** Takes the ticked lines to an order confirmation. After a lost load they must still be what the member has seen. */
   async function checkOut(confirm: string) {
-    if (!(await loaded)) loaded = fetchCart(send)
-    else if (await submit(routes.submit, {}, { idempotent: true })) Routers(`${confirm}?cart=1`)
+    if (!(await loaded)) {
+      const seen = summary()
+      if (!(await (loaded = fetchCart(send)))) return
+      if (summary() !== seen) return toast('请核对购物车后再次结算', 'warning')
+    }
+    if (await submit(routes.submit, {}, { idempotent: true })) Routers(`${confirm}?cart=1`)
   }
+  const summary = () => `${cart.value.total} ${cart.value.totalprice}`
 
   // One member's cart is not for the next one to see.
   watch([UserState, UserMid], () => {
     cart.value = {}
+    known = '{}'
     list_load.value = offline.value = false
   })
   watch([useShown(), UserState], ([shown]) => shown && (loaded = fetchCart(load, 'silent')), { immediate: true })

@@ -3,7 +3,7 @@ import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { numberOf, type Id } from '@/app/values'
-import { boundsOf, correctedTotal, isTicked, type CartLine } from '@/families/cart/lines'
+import { boundsOf, correctedTotal, isTicked, piecesOf, type CartLine } from '@/families/cart/lines'
 import { memberCartRoutes as routes, quantityFields, useCart } from '@/families/cart/useCart'
 import { onShow } from '@/runtime/screen'
 
@@ -47,7 +47,7 @@ export function useMainCart() {
 
   function step(line: CartLine, by: 1 | -1) {
     const { min, max } = boundsOf(line)
-    const total = numberOf(line.total) + by
+    const total = piecesOf(line) + by
     if (by < 0 ? total < min : total > max) return toast('超出购买范围', 'error')
     line.total = total
     return post(routes.update, [quantityFields(line, total)])
