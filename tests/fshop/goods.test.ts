@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, drop, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import { amend, drop, expect, hold, listen, members, open, refuse, test, top } from '../support'
 
 const shirt = 'fshop/goods/goods?id=1110'
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
@@ -89,11 +89,13 @@ test('a visitor sees no options and is asked to log in; goods that are sold out 
   await expect(button(page, '立即购买')).toHaveCount(0)
 })
 
-test('options that the network lost are asked for again at the next tap', async ({ page }) => {
-  await drop(page, 'f_shop.goods.picker', 1)
+test('options that failed to load say why, and load at a tap', async ({ page }) => {
+  await refuse(page, 'f_shop.goods.picker', '规格维护中', 1)
   await open(page, shirt, members.signed)
-  await expect(price(page)).toBeVisible()
-  await flush(page)
+  await expect(top(page).getByText('规格维护中')).toBeVisible()
+  await drop(page, 'f_shop.goods.picker', 1)
+  await button(page, '重新加载').click()
+  await expect(top(page).getByText('网络不给力，请稍后再试')).toBeVisible()
   await button(page, '立即购买').click()
   await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
 })

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { usePage } from '@/app/page'
+import { networkError } from '@/app/toast'
 import { isSame, numberOf, type Amount, type Id } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 import { quantityBounds } from '../shop/quantity'
@@ -42,6 +43,7 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
       {
         report: { refusal: hasOptions.value ? 'toast' : 'silent' },
         onRefused: () => (state.value = 'refused'),
+        onNetworkError: () => (variant.failure = networkError),
       },
     )
     if (!result) return

@@ -13,6 +13,7 @@ export interface Variants<Option> {
 export interface Variant {
   groups: GoodsSpecGroup[]
   choice: Choice
+  failure: string
   choose: (group: number, item: SpecItem) => void
 }
 
@@ -34,6 +35,9 @@ export function useVariant<Option extends { id: Id; specs: string }>({
   /** The picture of the item chosen last that has one. */
   const thumb = ref('')
 
+  /** Why there are no groups. The screen sets it where they fail to load, and the next reply clears it. */
+  const failure = ref('')
+
   const option = computed(() => findOption(options.value, choice.value))
   const title = computed(() =>
     choice.value.some(Boolean) ? choice.value.map((item) => item?.title ?? ' ').join('+') : '',
@@ -43,6 +47,7 @@ export function useVariant<Option extends { id: Id; specs: string }>({
   function setVariants(reply: Variants<Option>, preferred?: Id) {
     const preset = reply.options?.find(({ id }) => isSame(id, preferred))
     const marked = choice.value.flatMap((item) => item?.id ?? []).join('_')
+    failure.value = ''
     groups.value = reply.specs ?? []
     options.value = reply.options ?? []
     choice.value = choiceOf({ specs: marked || preset?.specs || '' }, groups.value)
@@ -68,5 +73,17 @@ export function useVariant<Option extends { id: Id; specs: string }>({
     choice.value = groups.value.map(() => undefined)
   }
 
-  return reactive({ groups, choice, option, lastOption, title, thumb, setVariants, choose, forgetOptions, clearChoice })
+  return reactive({
+    groups,
+    failure,
+    choice,
+    option,
+    lastOption,
+    title,
+    thumb,
+    setVariants,
+    choose,
+    forgetOptions,
+    clearChoice,
+  })
 }
