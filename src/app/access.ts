@@ -2,9 +2,9 @@ import { watch } from 'vue'
 import { onShow, useShown } from '@/runtime/screen'
 import { back } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { CheckReal, CheckSign, loginCheck, TradeState, UserMid, UserState } from './member'
-import { showErrorPanel, usePageState, type Gate } from './page'
-import { networkError } from './toast'
+import { CheckLogin, CheckReal, CheckSign, loginCheck, TradeState, UserMid, UserState } from './member'
+import { showErrorPanel, usePage, usePageState, type Gate } from './page'
+import { networkError, toast } from './toast'
 
 /** What an action asks of the member: a login with a bound mobile, a verified name as well, or also a signed account. */
 export type Access = 'login' | 'real' | 'trade'
@@ -25,16 +25,25 @@ const gates = {
  * The gate on tap. The returned function resolves to whether the member may go on; if not, a prompt leads to what is
  * missing. `mid` is the member who shared the screen. It resolves to false if the screen was left meanwhile.
  */
-export function useAccess({ cancellable }: Options = {}) {
-  const page = usePageState()
+export function useAccess(options: Options = {}) {
+  const { withSpinner } = usePage()
   const shown = useShown()
+  const openGate = useAccessPrompt(options)
   return async (access: Access, mid?: string) => {
-    const missing = await findMissing(access)
+    const missing = await withSpinner(findMissing(access))
     if (!shown.value) return false
-    if (missing === 'nothing') return true
-    page.gate = missing === 'unknown' ? undefined : { ...gates[missing], cancellable }
-    if (missing === 'bind') page.gate!.link = buildUrl(gates.bind.link, { mid })
-    return false
+    if (missing === 'unknown') void toast(networkError, 'error')
+    else if (missing !== 'nothing') openGate(missing, mid)
+    return missing === 'nothing'
+  }
+}
+
+function useAccessPrompt({ cancellable }: Options) {
+  const page = usePageState()
+  return (missing: keyof typeof gates, mid?: string, onCancel?: () => void) => {
+    const gate = gates[missing]
+    const link = missing === 'bind' ? buildUrl(gate.link, { mid }) : gate.link
+    page.gate = { ...gate, link, cancellable, onCancel }
   }
 }
 
@@ -42,21 +51,20 @@ export function useAccess({ cancellable }: Options = {}) {
  * The gate on show: `run` is called each time the screen shows to a member who has access. Anyone else sees only the
  * prompt on a white screen, and cancelling it goes back, to the home tab if no screen lies beneath.
  */
-export function onAccess(access: Access, run: () => void, options?: Options) {
+export function onAccess(access: Access, run: () => void, options: Options = {}) {
   const page = usePageState()
-  const checkAccess = useAccess(options)
+  const openGate = useAccessPrompt(options)
   const shown = useShown()
   page.barred = true
   onShow(async () => {
     page.gate = undefined
     if (UserState.value !== 1) await loginCheck
-    const allowed = await checkAccess(access)
+    const missing = await findMissing(access)
     if (!shown.value) return
-    page.barred = !allowed
-    const gate = page.gate as Gate | undefined
-    if (allowed) run()
-    else if (gate) gate.onCancel = back
-    else showErrorPanel(page, networkError)
+    page.barred = missing !== 'nothing'
+    if (missing === 'nothing') run()
+    else if (missing === 'unknown') showErrorPanel(page, networkError)
+    else openGate(missing, undefined, back)
   })
 }
 
@@ -80,6 +88,7 @@ export function useGate() {
 /** The first gate that the member doesn't pass; "unknown" where a check gets no reply. */
 async function findMissing(access: Access): Promise<keyof typeof gates | 'nothing' | 'unknown'> {
   const withoutReply = () => (UserState.value ? 'unknown' : 'login') // a logout drops pending replies too
+  if (!UserState.value && !(await loginCheck) && !(await CheckLogin())) return 'unknown'
   if (!UserState.value) return 'login'
   if (UserState.value === 2) return 'bind'
   if (access === 'login' || isSigned()) return 'nothing'

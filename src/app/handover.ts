@@ -14,8 +14,8 @@ export function handoverKey<Value>(name: string) {
   return stored<Value>(name)
 }
 
-export function clearHandover() {
-  for (const name of declared.value || []) storage.remove(name)
+export function clearHandover(kept: string[] = []) {
+  for (const name of declared.value || []) if (!kept.includes(name)) storage.remove(name)
 }
 
 /** The keys that several zones share. */

@@ -1,7 +1,8 @@
 import { computed } from 'vue'
 import { stored } from '@/device/storage'
-import { endSession, post, SessionEnded, type Reply } from './client'
-import { clearHandover } from './handover'
+import { remountScreens } from '@/runtime/stack'
+import { endSession, post, type Reply } from './client'
+import { clearHandover, handover } from './handover'
 import { usePage } from './page'
 import { noAddress, store } from './store'
 import { toast } from './toast'
@@ -69,30 +70,42 @@ export const UserInfo = computed({
   set: (member) => (record.value = member && { ...member, bank_card: undefined }),
 })
 
+const newestChecks = new Map<string, Promise<boolean>>()
+
 /**
- * Posts a check and calls `save` with the reply, or with nothing after a network error. Resolves to whether a reply
- * came. `save` is skipped if the member has logged out meanwhile.
+ * Posts a check and calls `save` with the reply. Without one, or after a logout, what the server said last still holds.
+ * Resolves to whether a reply came; a check that a newer one has overtaken resolves as that one does.
  */
-async function check<Result>(route: string, save: (reply?: Reply<Result>) => void) {
-  const reply = await post<Result>(route).catch((error: Error) => error)
-  if (!(reply instanceof SessionEnded)) save(reply instanceof Error ? undefined : reply)
-  return !(reply instanceof Error)
+function check<Result>(route: string, save: (reply: Reply<Result>) => void) {
+  const newest: Promise<boolean> = post<Result>(route)
+    .catch(() => undefined)
+    .then((reply) => {
+      if (newestChecks.get(route) !== newest) return newestChecks.get(route)!
+      if (reply) save(reply)
+      return !!reply
+    })
+  newestChecks.set(route, newest)
+  return newest
 }
 
 /** The newest `CheckLogin`: await it before trusting the stored login state. */
 export let loginCheck: Promise<boolean> | undefined
 
-/** Asks who is logged in. The checks of name and account follow by themselves, after this one has resolved. */
-export const CheckLogin = () =>
-  (loginCheck = check<{ mid?: Id; cart?: Amount }>('account.get_userinfo', (reply) => {
-    if (reply?.status === 0) {
-      const { mid, cart } = reply.result
-      if (!isSame(mid, UserMid.value)) forgetMember()
-      UserMid.value = mid || ''
-      UserCarts.value = numberOf(cart)
+/**
+ * Asks who is logged in. The checks of name and account follow by themselves, after this one has resolved. Where
+ * another member has come, `renewTop` says that the screen on top is the former one's as well.
+ */
+export const CheckLogin = ({ renewTop = false } = {}) =>
+  (loginCheck = check<{ mid?: Id; cart?: Amount }>('account.get_userinfo', ({ status, result }) => {
+    if (status === 0) {
+      if (!isSame(result.mid, UserMid.value)) forgetMember({ renewTop })
+      UserMid.value = result.mid || ''
+      UserCarts.value = numberOf(result.cart)
       UserState.value = 1
       void CheckReal()
-    } else if (reply?.status === 1) {
+    } else if (status === 1) {
+      // Somebody has come in through the chat app. The binding of their mobile needs the invitation.
+      if (UserState.value !== 2) forgetMember({ renewTop, keptKeys: ['DadMid', 'e_team_user_id', 'team_index'] })
       UserState.value = 2
     } else {
       UserCarts.value = 0
@@ -102,22 +115,17 @@ export const CheckLogin = () =>
 
 /** Asks whether the member's real name is verified, and then for the signed account. */
 export const CheckReal = () =>
-  check<{ is_realname?: Code }>('member.info.get_realname', (reply) => {
-    if (reply?.status === 1 && isSame(reply.result.is_realname, 2)) {
-      TradeState.value = 1
-      void CheckSign()
-    } else {
-      TradeState.value = 0
-      if (reply) TradeAccount.value = ''
-    }
+  check<{ is_realname?: Code }>('member.info.get_realname', ({ status, result }) => {
+    storeRealname(status === 1 ? result.is_realname : 0)
+    if (TradeState.value) void CheckSign()
+    else TradeAccount.value = ''
   })
 
 /** Asks for the member's signed account. */
 export const CheckSign = () =>
-  check<DepositAccount>('member.info.get_member_account', (reply) => {
-    if (reply) storeAccount(reply.status === 1 ? reply.result : undefined)
-    else TradeState.value = 1
-  })
+  check<DepositAccount>('member.info.get_member_account', ({ status, result }) =>
+    storeAccount(status === 1 ? result : undefined),
+  )
 
 /** Stores what the server has said of the member's name. A signed account stays signed. */
 export function storeRealname(is_realname?: Code) {
@@ -144,7 +152,8 @@ export async function GiftBlack() {
 
 /** Asks how many goods lie in the cart. */
 export async function InitCarts() {
-  await check<{ cart?: Amount }>('account.get_userinfo', (reply) => (UserCarts.value = numberOf(reply?.result.cart)))
+  const reply = await post<{ cart?: Amount }>('account.get_userinfo').catch(() => undefined)
+  if (reply) UserCarts.value = numberOf(reply.result.cart)
   return numberOf(UserCarts.value)
 }
 
@@ -165,14 +174,17 @@ export function clearSession() {
   UserCarts.value = 0
   UserState.value = 0
   TradeState.value = 0
+  handover.web_link.value = '' // it may hold the key to the member's outside account
 }
 
-/** Another member has logged in: nothing of the former one stays. */
-function forgetMember() {
+/** The member has gone, or another one has come: nothing of the former stays, but for the named handover keys. */
+export function forgetMember({ renewTop = false, keptKeys = [] as string[] } = {}) {
   UserInfo.value = ''
   TradeState.value = 0
   TradeAccount.value = ''
   store.changeAddress(noAddress)
-  // Before a phone's first login the keys hold only the invitation that brought this very member.
-  if (UserMid.value !== '') clearHandover()
+  // Until a phone's first login, keys and screens hold only what this very member has left there.
+  if (UserMid.value === '') return
+  clearHandover(keptKeys)
+  remountScreens({ top: renewTop })
 }

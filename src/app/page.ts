@@ -1,5 +1,5 @@
-import { inject, provide, reactive, shallowRef, watch } from 'vue'
-import { onPullDown as onPull, onShow, useShown } from '@/runtime/screen'
+import { inject, provide, reactive } from 'vue'
+import { onPullDown as onPull } from '@/runtime/screen'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import type { Latest } from './latest'
 import { createSubmitGuard } from './submitGuard'
@@ -12,6 +12,8 @@ function createPage() {
     /** How many requests run under the white mask, and how many under the spinner. */
     opening: 0,
     waiting: 0,
+    /** How many submissions run. Until each has its reply, the member stays to hear it. */
+    submitting: 0,
     /** Whether the screen has something to show. */
     loaded: false,
     /** The member has no access to the screen, or it is not known yet: nothing of it may be seen. */
@@ -66,17 +68,6 @@ export const usePageState = () => inject<Context>(key)!.page
 export function showErrorPanel(page: Page, message?: string) {
   page.err_tip = message || '页面异常'
   page.err_show = true
-}
-
-/** The newest successful submission of any screen, also of one that the member has left meanwhile. */
-const lastSubmission = shallowRef<{ page: Page }>()
-
-/** Runs each time the screen shows, and when the submission of a form that the member left early succeeds later. */
-export function onShowOrSubmit(run: () => void) {
-  const page = usePageState()
-  const shown = useShown()
-  onShow(run)
-  watch(lastSubmission, (submission) => submission!.page !== page && shown.value && run())
 }
 
 /**
@@ -167,7 +158,7 @@ export function usePage() {
     else if (report === 'toast') void toast(message, 'error')
   }
 
-  async function withMask<Value>(mask: 'opening' | 'waiting', work: Promise<Value>) {
+  async function withMask<Value>(mask: 'opening' | 'waiting' | 'submitting', work: Promise<Value>) {
     page[mask]++
     return work.finally(() => page[mask]--)
   }
@@ -197,19 +188,18 @@ export function usePage() {
     request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
   /**
-   * Posts once, however often the member taps. After a failure the next tap posts again; after a success none does
-   * until the screen has loaded afresh.
+   * Posts once, however often the member taps, and keeps the member on the screen until the reply has come. After a
+   * failure the next tap posts again; after a success none does until the screen has loaded afresh.
    */
-  async function submit<Result = object>(route: string, fields?: Fields, options: SubmitOptions<Result> = {}) {
+  function submit<Result = object>(route: string, fields?: Fields, options: SubmitOptions<Result> = {}) {
     const networkText = options.idempotent ? networkError : outcomeUnknown
-    const result = await guard.run(async () => {
+    async function postAndFinish() {
       const posted = request(route, fields, options, { refusal: 'toast', network: 'toast', networkText })
       const result = await withSpinner(posted)
       if (!result || !options.finish || (await options.finish())) return result
       void toast(networkError, 'error')
-    }, options)
-    if (result) lastSubmission.value = { page }
-    return result
+    }
+    return guard.run(() => withMask('submitting', postAndFinish()), options)
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */

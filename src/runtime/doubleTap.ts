@@ -3,7 +3,7 @@ const windowMs = 400
 const radiusPx = 40
 
 /** Vant draws all its dialogs, sheets and pickers as popups. */
-const layers = '.van-popup, .van-overlay, .screen'
+const layers = '.van-popup, .van-overlay, .submitting, .screen'
 
 /**
  * Keeps the second tap of a double tap off whatever the first one opened or uncovered. As soon as another layer lies

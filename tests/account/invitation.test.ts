@@ -37,7 +37,10 @@ test('the saved poster holds the exact link, and registering by it joins that ch
   expect(height).toBe(Math.round((375 * 720) / 560) + 100)
 
   await page.context().clearCookies() // the newcomer's phone
-  await page.evaluate(() => localStorage.setItem('pact_readed', '"finished"'))
+  await page.evaluate(() => {
+    localStorage.clear()
+    localStorage.setItem('pact_readed', '"finished"')
+  })
   const registrations = listen(page, 'account.register')
   await page.goto(link)
   await expect(page.getByPlaceholder('请输入邀请码')).toHaveValue('JSRX_34_2')

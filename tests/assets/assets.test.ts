@@ -72,20 +72,6 @@ test('money withdrawn goes once, at the fee that was shown, and is missing from 
   await expect(top(page).locator('.entry').first()).toContainText('-1000.00')
 })
 
-test('whoever leaves before a withdrawal has gone through still finds the new balance', async ({ page }) => {
-  const release = await hold(page, 'member.withdraw_to_bank')
-  await open(page, 'credit/credit', members.signed)
-  const before = await balanceOf(page, 'credit2')
-  await page.getByText('提现', { exact: true }).click()
-  await enterAmount(page, '提现金额', '1000')
-  await page.getByRole('button', { name: '确认提现' }).click()
-  await page.goBack()
-  const available = top(page).getByRole('definition').first()
-  await expect(available).toHaveText(yuan(before))
-  await release()
-  await expect(available).toHaveText(yuan(before - 100_000))
-})
-
 test('after a withdrawal whose answer is lost, the figures come anew before the next, and old ones say so', async ({
   page,
 }) => {
@@ -126,6 +112,8 @@ test('nobody is shown the account of whoever used the phone before', async ({ pa
   await expect(page.getByText('只能从签约账户入金')).toBeVisible()
   await expect(page.getByText('收款户名：林晓禾')).toBeHidden()
   await release()
+  await expect(page.getByText('只能从签约账户入金')).toBeHidden()
+  await page.getByText('充值').click()
   await expect(page.getByText('收款户名：周明远')).toBeVisible()
 })
 

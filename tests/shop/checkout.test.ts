@@ -221,23 +221,6 @@ test('no order goes to an address that the server sends nothing to, and goods wi
   await order(page)
 })
 
-test('who goes back while the order is being made stays where they went', async ({ page }) => {
-  await open(page, 'goods/goods?id=1084', members.signed)
-  const buy = top(page).getByRole('button', { name: '立即购买' })
-  await expect(buy).toBeVisible()
-  await page.goto(`/#/pages/${pan}`)
-  await page.route('**/*order.create.submit', async (route) => {
-    const reply = await route.fetch()
-    await page.goBack()
-    await route.fulfill({ response: reply })
-  })
-  const answered = page.waitForResponse('**/*order.create.submit')
-  await top(page).getByRole('button', { name: '提交订单' }).click()
-  await answered
-  await flush(page)
-  await expect(buy).toBeVisible()
-})
-
 test('an order in flight is not sent again: not by a second tap, nor by Enter after a return to the application', async ({
   page,
 }) => {

@@ -129,7 +129,7 @@ test('after a payment without an answer the order itself tells how it stands', a
   await expect(page.getByText('该订单已支付')).toBeVisible()
 })
 
-test('whoever goes back while a payment runs hears of it all the same, and finds the order paid', async ({ page }) => {
+test('whoever presses back while a payment runs hears of it, and finds the order paid', async ({ page }) => {
   const release = await hold(page, 'order.pay.complete')
   await open(page, 'order/order?cur=1', members.signed)
   const payButtons = top(page).getByRole('button', { name: '支付订单' })
@@ -141,9 +141,10 @@ test('whoever goes back while a payment runs hears of it all the same, and finds
   await enterTradePassword(page)
   await sent
   await page.goBack()
-  await expect(top(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
-  release()
-  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  await release()
+  await expect(result(page)).toBeVisible()
+  await page.goBack()
   await expect(payButtons).toHaveCount(unpaid - 1)
 })
 

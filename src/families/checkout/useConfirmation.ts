@@ -1,11 +1,12 @@
 import { nextTick, reactive, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { onShowOrSubmit, usePage, type SubmitOptions } from '@/app/page'
+import { usePage, type SubmitOptions } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import type { DeliveryAddress } from '@/app/store'
 import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
+import { onShow } from '@/runtime/screen'
 import { useCheckoutAddress } from '../addresses/address'
 
 interface ConfirmationOptions<Preview> {
@@ -52,7 +53,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
     if (isLatest()) upToDate = complete
   }
-  onShowOrSubmit(reload)
+  onShow(reload)
 
   /**
    * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if

@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { onShowOrSubmit, usePage } from '@/app/page'
+import { usePage } from '@/app/page'
 import { listOf, type Code } from '@/app/values'
+import { onShow } from '@/runtime/screen'
 import { useRecords, type DateField, type Reload } from '../records/useRecords'
 import type { IncomeKind, IncomeLine, IncomeSummary } from './income'
 
@@ -82,7 +83,7 @@ export function useIncome({
   }
 
   if (reload === 'once') void loadSummary()
-  else onShowOrSubmit(loadSummary)
+  else onShow(loadSummary)
 
   /** The foot of the list speaks for both steps. */
   const records = {

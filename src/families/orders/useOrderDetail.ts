@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { Fields } from '@/app/client'
-import { onShowOrSubmit } from '@/app/page'
+import { onShow } from '@/runtime/screen'
 import { useReply } from '../useReply'
 import { useOrderActions } from './useOrderActions'
 
@@ -21,7 +21,7 @@ export function useOrderDetail<Reply extends object, Order>(
 ) {
   const { reply, reload } = useReply<Reply>(route, fields, (result) => orderOf(result as Reply))
   if (once) void reload()
-  else onShowOrSubmit(reload)
+  else onShow(reload)
 
   const order = computed(() => reply.value && orderOf(reply.value as Reply))
   return { reply, order, reload, act: useOrderActions(reload, reloadDelayMs) }

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { onShowOrSubmit } from '@/app/page'
-import { usePageScroll } from '@/runtime/screen'
+import { onShow, usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../lists/usePagedList'
 
 /**
@@ -45,7 +44,7 @@ export function useRecords<Row, Head = object>(
   }
   if (!manual) {
     if (mode === 'once') void reload()
-    else onShowOrSubmit(reload)
+    else onShow(reload)
   }
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }

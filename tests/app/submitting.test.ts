@@ -1,0 +1,35 @@
+import { expect, flush, hold, listen, members, open, test, top } from '../support'
+
+test('whoever has sent an order stays until it is answered, whichever way they try to leave', async ({ page }) => {
+  const orders = listen(page, 'order.create.submit')
+  const release = await hold(page, 'order.create.submit')
+  await open(page, 'goods/goods?id=1084', members.signed)
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
+  await page.goto('/#/pages/order/confirm?goodsid=1084&total=1')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+
+  const told = page.getByText('正在提交，请稍候')
+  const isTold = async () => {
+    await expect(told).toBeVisible()
+    await expect(told).toBeHidden()
+  }
+  const arrow = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
+  await page.touchscreen.tap(arrow.x + 30, arrow.y + 30)
+  await isTold()
+  await page.mouse.move(3, 400)
+  await page.mouse.down()
+  await page.mouse.move(300, 400, { steps: 5 })
+  await page.mouse.up()
+  await isTold()
+  await page.goBack()
+  await isTold()
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+
+  // The reply may come while the browser is still on its way back to this screen.
+  await Promise.all([page.goBack(), release()])
+  await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
+  await flush(page)
+  await page.goBack()
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
+  expect(orders).toHaveLength(1)
+})
