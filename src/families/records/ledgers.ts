@@ -11,7 +11,8 @@ export interface Ledger<Row> {
   fields?: (tab?: Code) => Fields
   /** The field of the first day, if not `start_time`; `false` for a log without a date filter. */
   dates?: DateField | false
-  entry: (row: Sparse<Row>) => { text?: string; time?: string; amount: Amount }
+  /** An amount has the colour of its sign, unless the row names a `tone`. */
+  entry: (row: Sparse<Row>) => { text?: string; time?: string; amount: Amount; tone?: 'gain' | 'loss' }
 }
 
 export const creditLogEntry = (row: CreditLogEntry) => ({ text: row.remark, time: row.createtime, amount: row.num })

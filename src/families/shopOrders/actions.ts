@@ -1,4 +1,4 @@
-import { isFilled, isSame, numberOf, type Flag } from '@/app/values'
+import { isFilled, isOn, isSame, numberOf, type Flag } from '@/app/values'
 import { buildUrl } from '@/runtime/url'
 import { when, type OrderAction } from '../orders/actions'
 import { hasStatus, OrderStatus, RefundState, type ShopOrder } from '../shop/shopOrder'
@@ -64,7 +64,7 @@ export function shopActions(order: ShopOrder, { which, pay }: ActionTexts) {
       isFilled(cancomment) && hasStatus(order, completed)
         ? [
             ...when(isSame(order.iscomment, 1), link('追加评价', 'order/comment', { again: 1 })),
-            ...when(isSame(order.iscomment, 0), link('立即评价', 'order/comment')),
+            ...when(!isOn(order.iscomment), link('立即评价', 'order/comment')),
           ]
         : [],
 
@@ -73,6 +73,7 @@ export function shopActions(order: ShopOrder, { which, pay }: ActionTexts) {
       const isRunning = refundState > 0
       const refund = isRunning ? '申请退款中' : '申请退款'
       const afterSales = isRunning ? '申请售后中' : '申请售后'
+      // An order that doesn't say which kind it is gets neither.
       return [
         ...when(isSame(order.iscycelbuy, 0), link(hasStatus(order, paid) ? refund : afterSales, 'order/progress')),
         ...when(isSame(order.iscycelbuy, 1), link(refund, 'order/refund')),
@@ -115,7 +116,7 @@ export function listActions(
     ...actions.voucher(),
     ...actions.review(cancomment),
     ...actions.afterSalesInList(),
-    ...(isSame(order.iscycelbuy, 0) ? actions.receive() : []),
+    ...(isOn(order.iscycelbuy) ? [] : actions.receive()),
   ]
 }
 const cashOnDelivery = 3

@@ -1,6 +1,7 @@
 import {
   cents,
   isFilled,
+  isOn,
   isSame,
   listOf,
   numberOf,
@@ -59,7 +60,7 @@ export interface DetailedOrder
   dispatchprice?: Amount
   ispackage?: Code
   merchid?: Id
-  isverify?: Code
+  isverify?: Flag
   verifyendtime?: Amount
   remark?: string
   invoice_img?: string
@@ -83,7 +84,7 @@ export const noteRows = (detail: LoadedDetail): InfoRow[] => [
 ]
 
 /** Whether a store takes the order's voucher. */
-export const isVerifiedInStore = (order: DetailedOrder) => !isSame(order.isverify, 0)
+export const isVerifiedInStore = (order: DetailedOrder) => isOn(order.isverify)
 
 /** What each `ParcelCard` shows: the one parcel once it is shipped, or the packages as soon as there are any. */
 export function parcelsOf({ order, order_goods }: LoadedDetail) {

@@ -1,4 +1,4 @@
-import { isSame, numberOf, type Amount, type Code, type Id } from '@/app/values'
+import { isOn, isSame, numberOf, type Amount, type Code, type Flag, type Id } from '@/app/values'
 
 export const HoldingStatus = { held: 0, onSale: 1, sold: 2, unsold: 3, toCollect: 4, applying: 5, pledged: 6 } as const
 const { held, onSale, sold, unsold, toCollect, applying, pledged } = HoldingStatus
@@ -16,7 +16,7 @@ export interface ListingHolding {
   product_num?: Amount
   price?: Amount
   /** On sale: whether today or on which date, and what the member earns. */
-  today?: Code
+  today?: Flag
   session_time?: string
   profit_owner?: Amount
   /** Sold: to whom and for how much. */
@@ -25,14 +25,14 @@ export interface ListingHolding {
   now_price?: Amount
   /** 0: no delivery was applied for; -1: it was refused. */
   is_deliver?: Code
-  /** 1: unsold goods may be offered again. */
-  is_sale?: Code
-  /** 1: it is consigned to the mall, not resold. */
-  is_special_mall?: Code
-  /** 1: too valuable to be resold whole. */
-  is_high?: Code
-  /** 1: it stands in the special selection. */
-  special_goods?: Code
+  /** Unsold goods may be offered again. */
+  is_sale?: Flag
+  /** It is consigned to the mall, not resold. */
+  is_special_mall?: Flag
+  /** Too valuable to be resold whole. */
+  is_high?: Flag
+  /** It stands in the special selection. */
+  special_goods?: Flag
 }
 
 export type HoldingMove = '转售' | '重新转售' | '寄售' | '一键置换' | '拆单' | '提货'
@@ -40,15 +40,17 @@ export type HoldingMove = '转售' | '重新转售' | '寄售' | '一键置换' 
 /** What the member can do with a holding now, in the order of the buttons. */
 export function movesOf(holding: ListingHolding) {
   const status = numberOf(holding.status)
-  const isFree = (status === held && isSame(holding.is_deliver, 0)) || (status === unsold && isSame(holding.is_sale, 1))
-  const wasRefused = status === held && isSame(holding.is_deliver, -1)
-  const isResalable = isSame(holding.is_special_mall, 0) && isSame(holding.is_high, 0)
+  const delivery = numberOf(holding.is_deliver)
+  const isConsigned = isOn(holding.is_special_mall)
+  const isHigh = isOn(holding.is_high)
+  const isFree = (status === held && delivery === 0) || (status === unsold && isOn(holding.is_sale))
+  const wasRefused = status === held && delivery === -1
   const offered: Record<HoldingMove, boolean> = {
-    转售: isFree && isResalable,
-    重新转售: wasRefused && isResalable,
-    寄售: (isFree || wasRefused) && isSame(holding.is_special_mall, 1),
+    转售: isFree && !isConsigned && !isHigh,
+    重新转售: wasRefused && !isConsigned && !isHigh,
+    寄售: (isFree || wasRefused) && isConsigned,
     一键置换: status === held || status === unsold || status === toCollect,
-    拆单: (status === held || status === unsold) && isSame(holding.is_high, 1),
+    拆单: (status === held || status === unsold) && isHigh,
     提货: isFree || status === toCollect,
   }
   return (Object.keys(offered) as HoldingMove[]).filter((move) => offered[move])
@@ -63,7 +65,7 @@ export function footOf(holding: ListingHolding): { notes: string[]; gain?: strin
   switch (numberOf(holding.status)) {
     case onSale:
       return {
-        notes: [isSame(today, 1) ? '今日转售中' : `已选日期：${session_time}`],
+        notes: [isOn(today) ? '今日转售中' : `已选日期：${session_time}`],
         gain: `转售收益：${profit_owner ?? ''}`,
       }
     case sold:

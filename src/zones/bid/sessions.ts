@@ -1,4 +1,4 @@
-import { isSame, numberOf, type Amount, type Code, type Id } from '@/app/values'
+import { isOn, isSame, numberOf, type Amount, type Code, type Flag, type Id } from '@/app/values'
 
 /** A session's `status_type`. Without pre-orders, the first two both mean that it has not started. */
 export const SessionStatus = { waiting: 1, preordering: 2, running: 3, ended: 4 } as const
@@ -12,8 +12,8 @@ export interface ListingSession {
   buy_time?: string
   sub_time?: string
   status_type?: Code
-  /** 1: the member has pre-ordered. */
-  sub_status?: Code
+  /** The member has pre-ordered. */
+  sub_status?: Flag
   /** Seconds until the status changes. */
   lefttime?: Amount
 }
@@ -57,7 +57,7 @@ const states: Record<SessionKind | 'preordered', Record<number, SessionState>> =
 
 /** Nothing for a status that the client doesn't know. */
 export const stateOf = (session: ListingSession, kind: SessionKind): SessionState | undefined =>
-  states[kind === 'preorder' && isSame(session.sub_status, 1) ? 'preordered' : kind][numberOf(session.status_type)]
+  states[kind === 'preorder' && isOn(session.sub_status) ? 'preordered' : kind][numberOf(session.status_type)]
 
 /** The one session that a member who owes a delivery may enter, and why not now, if so. */
 export function deliverySession(sessions: ListingSession[], kind: SessionKind): { id: Id; refusal?: string } {

@@ -51,12 +51,12 @@ export function useUserCentre() {
 
   /** A member with a signed account is led to what it still lacks: a signature, or a trade password. */
   async function checkRepair(userInfo: Promise<void>) {
-    const reply = await sendSilently<{ info?: { status?: Code; is_sign?: Code } }>('member.sign.get_sign_state')
+    const reply = await sendSilently<{ info?: { status?: Code; is_sign?: Flag } }>('member.sign.get_sign_state')
     await userInfo
     const { status, is_sign } = reply?.info ?? {}
     if (!isSame(status, 1)) return
-    if (isSame(is_sign, 0)) openGate({ text: '您部分签约协议还未签名,去签名？', button: '去签名', link: 'bank/repair' })
-    if (isSame(is_sign, 1)) pwd_show.value = need_pwd
+    if (isOn(is_sign)) pwd_show.value = need_pwd
+    else openGate({ text: '您部分签约协议还未签名,去签名？', button: '去签名', link: 'bank/repair' })
   }
 
   onShowLoggedIn(() => {
