@@ -30,10 +30,13 @@ function createPage() {
   })
 }
 
+/** What a question is about, by its labels. `false` leaves a line out. */
+export type QuestionLines = Record<string, Amount | false>
+
 /** What the member is asked before an action, and who waits for the answer. */
 interface Question {
   text: string
-  lines?: Record<string, Amount>
+  lines?: QuestionLines
   /** Without a cancel button, a tap beside the question or the back button says no. */
   cancellable: boolean
   /** The word on the button that says yes, if not the usual one. */
@@ -205,7 +208,7 @@ export function usePage() {
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
   const confirm = (
     text: string,
-    lines?: Record<string, Amount>,
+    lines?: QuestionLines,
     { cancellable = true, button }: Partial<Pick<Question, 'cancellable' | 'button'>> = {},
   ) => new Promise<boolean>((answer) => (page.question = { text, lines, cancellable, button, answer }))
 

@@ -8,6 +8,7 @@ import {
   choose,
   confirmQuestion,
   doubleTap,
+  drop,
   enterAmount,
   enterTradePassword,
   expect,
@@ -70,6 +71,26 @@ test('exchange goods need a session, and a full one offers the queue', async ({ 
   expect(listings).toEqual(
     ['', '1'].map((is_sub_put) => ({ order_goods_id: '71003', session_log_id: '201', is_sub_put })),
   )
+})
+
+test('a listing that is posted at once asks before it takes a pledge, and its buttons answer after a lost reload', async ({
+  page,
+}) => {
+  const listings = listen(page, 'ryb.order.sale_order_put')
+  const pledge = { put_loss_e_credit: '3', put_loss_e_credit_price: '120.00' }
+  await amend(page, 'ryb.order.sale_order_put_detail', ({ detail }) => Object.assign(detail, pledge))
+  await open(page, 'pinxuan/sale/detail?id=71002', members.signed)
+  await button(page, '出售').click()
+  await expect(page.getByRole('dialog')).toContainText('需质押E仓单：3个 价值：¥120.00')
+  expect(listings).toEqual([])
+
+  await drop(page, 'ryb.order.sale_order_detail', 1)
+  await tap(page, '确认')
+  await expect(page.getByText('您的商品被幸运交收')).toBeVisible()
+  await tap(page, '确认')
+  await button(page, '出售').click()
+  await expect(top(page).getByRole('heading', { name: '已完成' })).toBeVisible()
+  expect(listings).toHaveLength(1)
 })
 
 test('a settled order leads to the store, whose activation keeps its orders over a reload', async ({ page }) => {
@@ -239,6 +260,11 @@ test('reserved listing quota is settled when its countdown ends, and going back 
   await button(page, '确认预约').click()
   await expect(page.getByText('您最多可参与预约挂售额度为500.00')).toBeVisible()
   await page.getByLabel('预约挂售额度').fill('100')
+  await drop(page, 'ryb.sub_limit', 1)
+  await button(page, '确认预约').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await flush(page)
+  await expect(page.getByLabel('预约挂售额度')).toHaveValue('100')
   await button(page, '确认预约').click()
   await expect(top(page).getByText('距离结算倒计时')).toBeVisible()
   await advance(page, 2 * MINUTE)

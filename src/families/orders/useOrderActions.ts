@@ -2,18 +2,19 @@ import { Routers } from '@/app/helpers'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { useTimeout, useLeave } from '@/runtime/screen'
+import { useFreshScreen } from '../useFreshScreen'
 import type { OrderAction, OrderChange } from './actions'
 
 /** Returns a function that does what a button of an order says. `reload` follows each change, after the delay. */
 export function useOrderActions(reload: () => unknown, reloadDelayMs = 0) {
-  const { confirm, submit, submit_flag } = usePage()
+  const { confirm, submit } = usePage()
+  const isFresh = useFreshScreen(reload)
   const leave = useLeave()
   const later = useTimeout()
   let isLeaving = false
 
   async function change({ question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs }: OrderChange) {
-    // An earlier change has succeeded but its reload failed, so the buttons on the screen are stale.
-    if (submit_flag.value) return void reload()
+    if (!(await isFresh())) return
     if (!(await confirm(question, undefined, { cancellable }))) return
     const result = await submit<{ message?: string }>(route, fields, { onNetworkError: reload })
     if (!result) return

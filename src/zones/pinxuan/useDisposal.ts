@@ -4,6 +4,7 @@ import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Id } from '@/app/values'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
 /** What becomes of an order. The same codes name the tabs of the settlement store. */
@@ -24,7 +25,8 @@ export const disposalRoutes = { preview: 'ryb.order.end_order_dispose_detail', s
  * reload of a list can take it from under an open popup.
  */
 export function useDisposal(reload: () => unknown) {
-  const { send, submit, submit_flag } = usePage()
+  const { send, submit } = usePage()
+  const isFresh = useFreshScreen(reload)
   const later = useTimeout()
   const latest = useLatest()
   const pwd_show = ref(false)
@@ -33,7 +35,7 @@ export function useDisposal(reload: () => unknown) {
 
   /** Resolves to what the disposal costs and yields, or to nothing after the member has been told why not. */
   async function preview<Result>(order_id: Id, dispose_type: number) {
-    if (submit_flag.value) return
+    if (!(await isFresh())) return
     const result = await send<Result>(disposalRoutes.preview, { order_id, dispose_type }, { latest })
     if (result) previewed = { order_id, dispose_type }
     return result

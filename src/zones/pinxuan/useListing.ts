@@ -1,7 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { isOn, type Amount, type Flag, type Id } from '@/app/values'
+import { figure, isOn, type Amount, type Flag, type Id } from '@/app/values'
+import { above0 } from '@/families/records/lines'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 import { isExchangeGoods, type SaleOrder } from './sales'
 
@@ -16,7 +18,7 @@ export interface ListingPreview extends Partial<
     Amount
   >
 > {
-  /** The member confirms the listing. Without it the listing is posted at once. */
+  /** The member confirms the listing. Without it the listing is posted at once, unless it takes a pledge. */
   is_put?: Flag
   /** The order goes to the settlement store instead of a session. */
   is_end?: Flag
@@ -39,7 +41,8 @@ type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
  * the toast of a confirmed listing and the reload.
  */
 export function useListing(reload: () => unknown, reloadDelayMs = 0) {
-  const { send, submit, submit_flag } = usePage()
+  const { send, submit, submit_flag, confirm: ask } = usePage()
+  const isFresh = useFreshScreen(reload)
   const later = useTimeout()
   const step = ref<Step>()
   const order = shallowRef<SaleOrder>()
@@ -49,8 +52,25 @@ export function useListing(reload: () => unknown, reloadDelayMs = 0) {
   const needsSession = computed(() => !!order.value && isExchangeGoods(order.value))
   let wasFull = false
 
+  const pledges = computed(() => {
+    const { put_loss_e_credit, put_loss_e_credit_price, put_loss_credit_activate } = preview.value
+    return {
+      '需质押E仓单：':
+        !!above0(put_loss_e_credit) && `${put_loss_e_credit}个 价值：¥${figure(put_loss_e_credit_price)}`,
+      '需消耗质押额度：': above0(put_loss_credit_activate),
+    }
+  })
+  const costs = computed(() => {
+    const { put_loss_credit_px, put_loss_credit_put } = preview.value
+    return {
+      ...pledges.value,
+      '需消耗品宣手续费：': !!above0(put_loss_credit_px) && `¥${put_loss_credit_px}`,
+      '需消耗挂售额度：': needsSession.value && above0(put_loss_credit_put),
+    }
+  })
+
   async function start(sale: SaleOrder) {
-    if (submit_flag.value) return
+    if (!(await isFresh())) return
     const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', {
       order_goods_id: sale.id,
     })
@@ -61,11 +81,12 @@ export function useListing(reload: () => unknown, reloadDelayMs = 0) {
     preview.value = reply.detail
     session.value = undefined
     wasFull = false
-    if (isOn(reply.detail.is_put)) step.value = 'confirm'
-    else if (await post()) {
-      step.value = 'outcome'
-      reload()
-    }
+    if (isOn(reply.detail.is_put)) return void (step.value = 'confirm')
+    const takesPledge = Object.values(pledges.value).some(Boolean)
+    if (takesPledge && !(await ask('确认出售当前订单？', costs.value))) return
+    if (!(await post())) return
+    step.value = 'outcome'
+    reload()
   }
 
   async function post({ queue = false } = {}) {
@@ -104,5 +125,17 @@ export function useListing(reload: () => unknown, reloadDelayMs = 0) {
     if (step.value === 'sessions') step.value = wasFull ? undefined : 'confirm'
   }
 
-  return reactive({ step, preview, session, refusal, needsSession, start, confirm, chooseSession, closeSessions })
+  return reactive({
+    step,
+    preview,
+    pledges,
+    costs,
+    session,
+    refusal,
+    needsSession,
+    start,
+    confirm,
+    chooseSession,
+    closeSessions,
+  })
 }
