@@ -14,7 +14,7 @@ import {
   top,
 } from '../support'
 
-test('taps on 参与分红 pay in once, before and after the reply, and only a number is sent', async ({ page }) => {
+test('参与分红 is asked about first, pays in once, and only a number is sent', async ({ page }) => {
   const joins = listen(page, 'auction.log.join_bonus_coin_event')
   await open(page, 'bid/exchange/exchange', members.signed)
   const before = await balanceOf(page, 'coin')
@@ -25,14 +25,11 @@ test('taps on 参与分红 pay in once, before and after the reply, and only a n
   await expect(page.getByText('分红数量格式错误')).toBeVisible()
 
   await amount.fill('1000')
-  // Submits once more in the moment of the success toast, while the screen is still there.
-  await amount.evaluate((input: HTMLInputElement) =>
-    new MutationObserver(() => document.body.innerText.includes('参与成功') && input.form?.requestSubmit()).observe(
-      document.querySelector('.van-toast')!,
-      { subtree: true, childList: true, characterData: true },
-    ),
-  )
-  await doubleTap(button(page, '参与分红'))
+  await button(page, '参与分红').click()
+  const question = page.getByRole('dialog').filter({ hasText: '一经参与，不可退。' })
+  await expect(question).toContainText('分红数量1000')
+  expect(joins).toEqual([])
+  await doubleTap(question.getByRole('button', { name: '确认' }))
   await expect(top(page).locator('.entry').first()).toContainText('参与分红-1000.00')
   expect(joins).toEqual([{ coin: '1000' }])
   expect(before - (await balanceOf(page, 'coin'))).toBe(100_000)

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
   advanceMall,
+  answer,
   balanceOf,
   button,
   confirmQuestion,
@@ -70,6 +71,21 @@ test('a holding is delivered to another address, and its receipt completes the o
   await expect(order).toContainText('已完成')
   await order.click()
   await expect(top(page).getByText('福建省泉州市丰泽区东海街道滨海社区12栋502')).toBeVisible()
+})
+
+test('an address chosen for a delivery is not sent with goods that wait at the merchant’s', async ({ page }) => {
+  const pickups = listen(page, 'auction.set_send_order')
+  await open(page, 'bid/sale', members.signed)
+  await move(page, 90015, '提货')
+  await top(page).getByText('五四路').click()
+  await top(page).getByText('林妈妈').click()
+  await expect(top(page).getByText('林妈妈')).toBeVisible()
+  await page.goBack()
+  await answer(page, 'auction.get_send_address', { is_send: 0, address: { id: 77, title: '澜禾自提点' } })
+  await move(page, 90015, '提货')
+  await expect(top(page).getByText('澜禾自提点')).toBeVisible()
+  await button(page, '确认').click()
+  await expect.poll(() => pickups).toEqual([{ id: '90015', addressid: '77' }])
 })
 
 test('a split exactly at the bound goes out, and one cent more does not', async ({ page }) => {

@@ -5,7 +5,9 @@ import {
   askMall,
   balanceOf,
   button,
+  choose,
   confirmQuestion,
+  drop,
   dropReply,
   enterTradePassword,
   expect,
@@ -94,6 +96,9 @@ test('an unpaid earlier order leads to its cashier, and a purchase whose reply i
   await button(page, '去支付').click()
   await expect(top(page).getByRole('timer')).toContainText('距离订单支付结束')
   await top(page).getByRole('radio', { name: '立即支付' }).click()
+  await expect(page.getByRole('dialog')).toContainText(/订单金额￥[1-9]/)
+  expect(payments).toEqual([])
+  await confirmQuestion(page, '确认支付当前摘挂订单？')
   await expect(top(page).getByText('下单成功！')).toBeVisible()
   expect(payments).toEqual([{ id: '590001', special_session_source: '2' }])
 
@@ -180,7 +185,7 @@ test('the end of the countdown closes the password popup of a pre-order', async 
   expect(preorders).toEqual([])
 })
 
-test('acquiring is checked against the balance, and the saved settings come back after a manual run', async ({
+test('acquiring asks first, a lost reply leaves what was typed, and a success brings the saved settings back', async ({
   page,
 }) => {
   const runs = listen(page, 'auction.acquiring.buy')
@@ -191,13 +196,22 @@ test('acquiring is checked against the balance, and the saved settings come back
   await expect(page.getByText('账户余额不足')).toBeVisible()
   await amount.fill('500')
   await button(page, '完成').click()
+  await confirmQuestion(page, '确认保存自动收单？')
   await expect(page.getByText('保存收单成功')).toBeVisible()
   await expect(button(page, '手动收单')).toBeEnabled()
 
   await amount.fill('100')
-  await button(page, '手动收单').click()
+  await choose(page, '设定收单顺序：', '价格从高到低')
+  await drop(page, 'auction.acquiring.buy', 1)
+  const settings = listen(page, 'auction.acquiring')
+  for (const outcome of ['请先核对是否已经成功', '收单成功']) {
+    await button(page, '手动收单').click()
+    await confirmQuestion(page, '￥100.00收单顺序价格从高到低')
+    await expect(page.getByText(outcome)).toBeVisible()
+    await expect.poll(() => settings.length).toBeGreaterThan(0)
+  }
   await expect(amount).toHaveValue('500')
-  expect(runs).toEqual([{ amount: '100', sort: '1', session_id: '1' }])
+  expect(runs).toEqual(Array(2).fill({ amount: '100', sort: '2', session_id: '1' }))
 })
 
 test('the mall area searches by keyword and price, and its goods are asked for as that area’s', async ({ page }) => {
