@@ -3,10 +3,12 @@ import {
   advance,
   advanceMall,
   amend,
+  answer,
   askMall,
   balanceOf,
   button,
   doubleTap,
+  drop,
   dropReply,
   enterTradePassword,
   expect,
@@ -161,6 +163,19 @@ test('a lost draw is paid back, and its reward is claimed once', async ({ page }
   await expect(top(page).getByRole('article').first()).toContainText(/拼购失败.*原路退回：￥/)
   await top(page).getByText('凑单', { exact: true }).click()
   await expect(top(page).getByText('凑单完成后，自动生成发货单')).toBeVisible()
+})
+
+test('a further reward can be claimed although the balances got lost after the first', async ({ page }) => {
+  const claims = listen(page, 'groupbuy.order.order_bonus_get')
+  await answer(page, 'groupbuy.order.order_bonus_get', {})
+  await answer(page, 'groupbuy.order.order_bonus_caution', { sen_status: 1, list: ['中奖奖励'] })
+  await open(page, 'pingou/index')
+  await expect(top(page).getByText('中奖奖励')).toBeVisible()
+  await drop(page, 'groupbuy.get_userinfo')
+  for (const count of [1, 2]) {
+    await button(page, '确认收下').click()
+    await expect.poll(() => claims.length).toBe(count)
+  }
 })
 
 test('an order that takes from wallets shows them before the password', async ({ page }) => {
