@@ -29,3 +29,14 @@ test('cancelling the gate of a screen goes back to the one beneath', async ({ pa
   await page.getByRole('button', { name: '取消' }).click()
   await expect(top(page).getByRole('heading', { name: '更多功能' })).toBeVisible()
 })
+
+test('back closes a prompt that a tap has opened, and not the screen beneath', async ({ page }) => {
+  await open(page, 'tabbar/index')
+  await page.goto('/#/pages/goods/goods?id=1084')
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  const prompt = page.getByText('您当前还未登录')
+  await expect(prompt).toBeVisible()
+  await page.goBack()
+  await expect(prompt).toBeHidden()
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
+})

@@ -1,8 +1,25 @@
 import type { Page } from '@playwright/test'
-import { amend, answer, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import {
+  amend,
+  answer,
+  drop,
+  expect,
+  flush,
+  hold,
+  linkTo,
+  listen,
+  logIn,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 import { submitLogin } from './logIn'
 
 const stored = (page: Page, key: string) => page.evaluate((key) => JSON.parse(localStorage[key] ?? 'null'), key)
+const returnToForeground = (page: Page) =>
+  page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 const goTo = (page: Page, screen: string) => page.evaluate((screen) => (location.hash = `#/pages/${screen}`), screen)
 
 async function logOut(page: Page) {
@@ -44,7 +61,9 @@ test("a first login keeps the invitation; another member's wipes all keys, also 
   await page.goto('about:blank')
   await page.route('**/assets/*/share*', (route) => route.abort()) // not even prefetched
   await open(page, 'tabbar/mine')
+  await page.evaluate(() => localStorage.setItem('web_link', '"https://outside.example/?key=1"'))
   await logOut(page)
+  expect(await stored(page, 'web_link')).toBe('') // it may hold the key to the member's account there
   await logInBy(page, members.verified)
   expect([await stored(page, 'e_team_user_id'), await stored(page, 'invite_post')]).toEqual([null, null])
 })
@@ -84,4 +103,79 @@ test('the signing form stays usable and silent when its loads are refused', asyn
   await open(page, 'bank/sign', members.verified)
   await top(page).getByLabel('银行卡号').click()
   await expect(page.getByText(/系统繁忙|网络不给力/)).toHaveCount(0)
+})
+
+test('checks without an answer change nothing, and are asked again with the network', async ({ page, context }) => {
+  await open(page, 'tabbar/mine', members.signed)
+  await expect.poll(() => stored(page, 'TradeState')).toBe(2)
+  for (const route of ['account.get_userinfo', 'member.info.get_realname', 'member.info.get_member_account']) {
+    await drop(page, route)
+    await returnToForeground(page)
+    await flush(page)
+    expect([await stored(page, 'UserState'), await stored(page, 'TradeState')]).toEqual([1, 2])
+    await page.unrouteAll()
+  }
+
+  await drop(page, 'account.get_userinfo', 1)
+  await page.evaluate(() => localStorage.clear())
+  await page.reload()
+  await expect(page.getByText('您还没有登录')).toBeVisible()
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect(page.getByText('林晓禾')).toBeVisible()
+})
+
+test('a tap that needs a login asks again where the check was lost, and says so without a network', async ({
+  page,
+}) => {
+  await drop(page, 'account.get_userinfo')
+  await open(page, 'goods/goods?id=1084', members.signed)
+  const buy = top(page).getByRole('button', { name: '立即购买' })
+  await buy.click()
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await expect(page.getByText('您当前还未登录')).toBeHidden()
+  await page.unrouteAll()
+  await buy.click()
+  await expect(top(page).getByRole('dialog').getByRole('button', { name: '确认' })).toBeVisible()
+})
+
+test('a check from before the login does not log the member out again', async ({ page }) => {
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(
+    '**/*account.get_userinfo',
+    async (route) => {
+      await released
+      await route.fulfill({ json: { status: -1, result: {} } })
+    },
+    { times: 1 },
+  )
+  await open(page, 'user/login')
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('登录成功')).toBeVisible()
+  release()
+  await flush(page)
+  expect(await stored(page, 'UserState')).toBe(1)
+})
+
+test('whoever logs in next finds nothing in the forms that the former member left open', async ({ page }) => {
+  await open(page, 'fuel/gift', members.signed)
+  await top(page).getByLabel('转赠用户').fill('13900001111')
+  await (await linkTo(page, 'user/login')).click()
+  await submitLogin(page, members.verified)
+  const receiver = top(page).getByLabel('转赠用户')
+  await expect(receiver).toHaveValue('')
+
+  await receiver.fill('13900002222')
+  await logIn(page, members.signed)
+  await returnToForeground(page)
+  await expect(receiver).toHaveValue('')
+
+  // The next one comes in through the chat app, without a bound mobile.
+  await expect.poll(() => stored(page, 'TradeAccount')).toMatchObject({ receive_account: '林晓禾' })
+  await answer(page, 'account.get_userinfo', {}, { status: 1 })
+  await page.evaluate(() => localStorage.setItem('DadMid', '"7"'))
+  await returnToForeground(page)
+  await expect.poll(() => stored(page, 'TradeAccount')).toBe('')
+  expect(await stored(page, 'DadMid')).toBe('7')
 })

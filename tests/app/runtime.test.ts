@@ -124,3 +124,31 @@ test('a swipe from the edge takes the screen along, and closes it past a third',
   await swipe(250)
   await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
 })
+
+test('the back key closes what lies over the first screen, from which it would leave the application', async ({
+  page,
+}) => {
+  await open(page, 'tabbar/mine', members.signed)
+  const pressBack = () => page.keyboard.press('Escape') // as a phone's back key, it asks what is open to close
+  await top(page).getByRole('button', { name: '查看邀请码' }).click()
+  const codes = top(page).getByRole('heading', { name: '查看邀请码' })
+  await expect(codes).toBeVisible()
+  await pressBack()
+  await expect(codes).toBeHidden()
+  await top(page).getByText('退出登录').click()
+  const question = page.getByText('您确认退出当前账户？')
+  await expect(question).toBeVisible()
+  await pressBack()
+  await expect(question).toBeHidden()
+})
+
+test('the browser shows the title of the screen on top, and an unknown address opens the home', async ({ page }) => {
+  await open(page, 'tabbar/index')
+  await page.goto('/#/pages/user/login')
+  await expect(page).toHaveTitle('账号登录')
+  await page.goBack()
+  await expect(page).toHaveTitle('首页')
+  await page.goto('about:blank')
+  await page.goto('/#constructor')
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
