@@ -1,3 +1,4 @@
+import { colourOf } from './colour.ts'
 import { platform, stand, svg, type Place, type Stage, type Things } from './drawing.ts'
 
 /** The mall's adverts: a headline, a slogan, the things shown (the main one first) and a hue. */
@@ -48,7 +49,7 @@ export function drawBanner(name: keyof typeof banners, form: keyof typeof forms,
   const [x, foot, unit] = stage
   const [left, top, em] = place
   /** Colours that are equally bright to the eye, whatever their hue. */
-  const colour = (light: number, strong: number, turn = 0) => `oklch(${light} ${strong} ${hue + turn})`
+  const colour = (light: number, strong: number, turn = 0) => colourOf(light, strong, hue + turn)
   const [from, to, ink, front] = pale
     ? [colour(0.97, 0.025), colour(0.91, 0.06, 20), colour(0.36, 0.1), colour(0.85, 0.08)]
     : [colour(0.63, 0.2), colour(0.79, 0.14, 28), '#fff', colour(0.72, 0.15)]
