@@ -7,11 +7,14 @@ const icons = { success: 'success', error: 'fail', warning: 'warning-o' }
 /** Loaded lazily: no screen needs a toast in order to open. */
 export const prepareToast = () => import('./vantToast')
 
+/** The cells of the trade password stand in the middle. */
+const isPaying = () => !!document.querySelector('.screen:not([inert]) .trade-password.open')
+
 /** Shows a toast, unless the message is empty. Use "top" while a sheet covers the middle. */
 export async function toast(
   message: string | undefined,
   type?: keyof typeof icons,
-  position: 'middle' | 'top' = 'middle',
+  position: 'middle' | 'top' = isPaying() ? 'top' : 'middle',
 ) {
   if (!message) return
   const { showToast } = await prepareToast()

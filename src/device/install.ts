@@ -29,6 +29,6 @@ export const download: Phone['download'] = async (link, progress) => {
 export function openInstallUrl(link = '') {
   const url = parse(link)
   if (!url || /^(javascript|vbscript|data|blob):$/.test(url.protocol)) return false
-  window.open(url, '_blank', 'noopener')
+  window.open(url.href, '_blank', 'noopener')
   return true
 }

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { earlyRows, loadFullTable, stack, type Screen, type ScreenConfig } from './stack'
+import { earlyRows, loadFullTable, top, type Screen, type ScreenConfig } from './stack'
 
 const cache = new Map<ScreenConfig['layout'], Component>()
 
@@ -19,7 +19,7 @@ export async function prefetchNextScreens(screen: Screen) {
   const [table] = await Promise.all([loadFullTable(), Promise.allSettled(earlyRows(next).map(fetchCode))])
   const folderOf = (path: string) => path.slice(0, path.lastIndexOf('/') + 1)
   for (const target of [...next, folderOf(screen.path)]) {
-    if (stack.at(-1) !== screen) return
+    if (top() !== screen) return
     const paths = Object.keys(table).filter((path) => path !== screen.path && [path, folderOf(path)].includes(target))
     await Promise.allSettled(paths.slice(0, maxScreensPerFolder).map((path) => fetchCode(table[path]!)))
   }

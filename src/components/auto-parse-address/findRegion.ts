@@ -5,20 +5,26 @@ const gap = String.raw`(?:市辖区)?[^\w一-龥]*`
 const endsInLetter = new RegExp(`${letter}$`)
 const suffixes = '市州区县旗'
 
-/** Matches a name whole or shortened to two characters or more, as people write it. */
-const prefixPattern = (name: string) =>
-  name.slice(0, 2) + [...name].slice(2).reduceRight((rest, next) => `(?:${next}${rest})?`, '')
+/** A name whole or shortened to two characters or more, as people write it; the longest first. */
+const shortened = (name: string) => Array.from(name.slice(1), (_, i) => name.slice(0, name.length - i))
 
 /** Matches a region's name, after those of its province and city where the text has them. */
 function patternOf(own: string, above: string[]) {
-  const before = above.map((name) => `(?:(${prefixPattern(name)}[${suffixes}]?)${gap})?`).join('')
-  const end = `(?:(?<=[${suffixes}${own.at(-1)}])|(?!${letter}))`
-  return new RegExp(`${before}((?:${forms(own, above).map(prefixPattern).join('|')})[${suffixes}]?)${end}`, 'g')
+  const before = above.map((name) => `(?:((?:${shortened(name).join('|')})[${suffixes}]?)${gap})?`).join('')
+  // What doesn't end as regions do must end a word.
+  const names = forms(own, above)
+    .flatMap(shortened)
+    .map((name) =>
+      (suffixes + own[own.length - 1]).includes(name[name.length - 1]!)
+        ? `${name}[${suffixes}]?`
+        : `${name}(?:[${suffixes}]|(?!${letter}))`,
+    )
+  return new RegExp(`${before}(${names.join('|')})`, 'g')
 }
 
 /** "苏州工业园区" may follow its city as "工业园区". */
 const forms = (own: string, above: string[]) =>
-  own.length > 5 && above.at(-1)?.startsWith(own.slice(0, 2)) ? [own, own.slice(2)] : [own]
+  own.length > 5 && above[above.length - 1]?.startsWith(own.slice(0, 2)) ? [own, own.slice(2)] : [own]
 
 /**
  * The region that a text names, by the names of the region list, and where it stands. A level stays empty where the
@@ -32,7 +38,7 @@ export function findRegion(text: string, { province_list, city_list, county_list
       return Array.from(text.matchAll(patternOf(own, above)), (match) => {
         const [all, ...levels] = match
         const named = levels.filter(Boolean).length
-        const exact = levels.at(-1) === own
+        const exact = levels[levels.length - 1] === own
         // By itself a name counts only as a whole word: "城区" and "天河" may be part of anything.
         const counts = named > 1 || (exact && own.length > 2 && !endsInLetter.test(text.slice(0, match.index)))
         return {

@@ -11,8 +11,9 @@ export interface ParsedAddress {
   detail: string
 }
 
-const mobile = /(?<!\d)(?:(?:\+|00)?86[-\s]?)?1[3-9]\d[-\s]?\d{4}[-\s]?\d{4}(?!\d)/g
-const landline = /(?<!\d)0\d{2,3}[-\s]?\d{7,8}(?!\d)/g
+/** Phone numbers, after what stands before them. */
+const mobile = /(^|\D)((?:(?:\+|00)?86[-\s]?)?1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?!\d)/g
+const landline = /(^|\D)(0\d{2,3}[-\s]?\d{7,8})(?!\d)/g
 /** Placeholders in the text: for a phone number, and for a label such as "收货人". */
 const phoneMark = '☎'
 const nameMark = '☺'
@@ -22,12 +23,13 @@ const emptyBrackets = new RegExp(`[([（]\\s*${phoneMark}\\s*[)\\]）]`, 'g')
 const nameLabels = /(?:收货|收件|寄件|联系)人(?:姓名)?|姓名/g
 const otherLabels =
   /(?:联系|手机|电话)(?:号码|方式|电话|号)?(?=[\s:：☎])|所在(?:地区|区域)|(?:收货|收件|寄件|联系|详细)(?:地址|信息)|地址|邮政编码|邮编/g
-const separators = /[,，;；。、|:：+【】]+|(?<![a-z\d])\/|\/(?![a-z\d])|(?<![a-z])\s+|\s+(?![a-z])/i
+/** A slash inside a number or a Latin word is part of it, and so is a space between two Latin words. */
+const word = /(?:[a-z\d]\/(?=[a-z\d])|[a-z]\s(?=[a-z])|[^,，;；。、|:：+【】\s/])+/gi
 
 const surnames =
   '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范金石廖贾夏韦付方白邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤温康施文牛樊葛邢安齐易乔伍庞颜倪庄聂章鲁岳翟殷詹申欧耿关兰焦俞左柳甘祝包宁'
-/** Matches between a house number and a name that follows it without a space. */
-const beforeTrailingName = new RegExp(`(?<=[\\d号室楼栋座层元户])(?=[${surnames}][一-龥]{1,2}\\s*(?:${phoneMark}|$))`)
+/** The end of a house number that a name follows without a space. */
+const beforeTrailingName = new RegExp(`([\\d号室楼栋座层元户])(?=[${surnames}][一-龥]{1,2}\\s*(?:${phoneMark}|$))`)
 
 const isName = (word: string) => /^([一-龥]{2,4}(先生|女士|小姐)?|[一-龥]+·[一-龥·]+|[a-z][a-z .]*)$/i.test(word)
 const isPlace = (word: string) => /^中国$|[省市区县镇乡村路街道巷弄号楼栋幢座室层园苑城厦场院校店厂]$/.test(word)
@@ -36,14 +38,14 @@ const isSurelyName = (word: string) => isName(word) && (surnames.includes(word[0
 /** Finds name, number and address, in whatever order and however they are set apart. */
 export function parseAddress(pasted: string, regions: Regions, textFilter: string[] = []): ParsedAddress {
   const wanted = textFilter.reduce((rest, unwanted) => rest.replaceAll(unwanted, ' '), pasted)
-  const [phone = ''] = wanted.match(mobile) ?? wanted.match(landline) ?? []
+  const phone = [...wanted.matchAll(mobile), ...wanted.matchAll(landline)][0]?.[2] ?? ''
   const text = wanted
-    .replace(mobile, ` ${phoneMark} `)
-    .replace(landline, ` ${phoneMark} `)
+    .replace(mobile, `$1 ${phoneMark} `)
+    .replace(landline, `$1 ${phoneMark} `)
     .replace(emptyBrackets, ` ${phoneMark} `)
     .replace(nameLabels, ` ${nameMark} `)
     .replace(otherLabels, ' ')
-    .replace(beforeTrailingName, ' ')
+    .replace(beforeTrailingName, '$1 ')
 
   const { province, city, area, start, end } = findRegion(text, regions)
   const before = wordsOf(text.slice(0, start))
@@ -69,10 +71,7 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
 }
 
 const wordsOf = (text: string) =>
-  text
-    .split(separators)
-    .map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, ''))
-    .filter(Boolean)
+  (text.match(word) ?? []).map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, '')).filter(Boolean)
 
 /** People usually write their name beside their phone number, so those words are tried first. */
 const phoneNeighboursFirst = (words: string[]) => [...phoneNeighbours(words), ...words]

@@ -17,7 +17,7 @@ export function loadDetector() {
 }
 
 /** The code in a picture or in what a video shows right now. */
-export async function findCode(source: ImageBitmap | HTMLVideoElement): Promise<Scanned | undefined> {
+export async function findCode(source: HTMLImageElement | HTMLVideoElement): Promise<Scanned | undefined> {
   const codes = await (await loadDetector()).detect(source)
   const code = codes.find(({ format }) => format === 'qr_code') ?? codes[0]
   return code && { text: code.rawValue, kind: code.format === 'qr_code' ? 'qr' : 'other' }

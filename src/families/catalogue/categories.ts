@@ -49,6 +49,6 @@ export function openLevels(tree: CategoryTree, top: Category[], path: number[], 
 
 /** The category whose goods are listed: the one chosen on the lowest level. */
 export function chosenOf(levels: Level[]): Category | undefined {
-  const lowest = levels.at(-1)
+  const lowest = levels[levels.length - 1]
   return lowest?.entries[lowest.cur]
 }

@@ -48,8 +48,9 @@ export function pick<Option extends { specs: string }>(
   item: SpecItem,
   { options, isEnough }: { options: Option[]; isEnough: (option: Option) => boolean },
 ) {
-  const choice = before.with(group, item)
+  const choose = (one?: SpecItem) => before.map((chosen, i) => (i === group ? one : chosen))
+  const choice = choose(item)
   const option = findOption(options, choice)
   const refused = !!option && !isEnough(option)
-  return refused ? { choice: choice.with(group, undefined), refused } : { choice, option, refused }
+  return refused ? { choice: choose(), refused } : { choice, option, refused }
 }

@@ -61,7 +61,7 @@ export const stateOf = (session: ListingSession, kind: SessionKind): SessionStat
 
 /** The one session that a member who owes a delivery may enter, and why not now, if so. */
 export function deliverySession(sessions: ListingSession[], kind: SessionKind): { id: Id; refusal?: string } {
-  const session = sessions.findLast(({ number }) => isSame(number, 5))
+  const session = [...sessions].reverse().find(({ number }) => isSame(number, 5))
   if (!session) return { id: '', refusal: '交割场还未开始' }
   const { id } = session
   const status = numberOf(session.status_type)
