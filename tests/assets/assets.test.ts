@@ -1,5 +1,6 @@
 import {
   balanceOf,
+  confirmQuestion,
   doubleTap,
   dropReply,
   enterAmount,
@@ -53,6 +54,8 @@ test('money withdrawn goes once, at the fee that was shown, and is missing from 
   await expect(page.getByText('手续费合计：6元')).toBeVisible()
   const button = page.getByRole('button', { name: '确认提现' })
   await doubleTap(button)
+  await expect(page.getByRole('dialog')).toContainText('提现金额￥1000手续费￥6到账金额￥994')
+  await confirmQuestion(page, '您确认提现吗？')
   await flush(page)
   await release()
   await expect(page.getByText('提现申请提交成功')).toBeVisible()
@@ -72,7 +75,7 @@ test('money withdrawn goes once, at the fee that was shown, and is missing from 
   await expect(top(page).locator('.entry').first()).toContainText('-1000.00')
 })
 
-test('after a withdrawal whose answer is lost, the figures come anew before the next, and old ones say so', async ({
+test('after a withdrawal whose answer is lost, the figures come anew, the typed amount stays, and old figures say so', async ({
   page,
 }) => {
   await open(page, 'credit/credit', members.signed)
@@ -81,13 +84,14 @@ test('after a withdrawal whose answer is lost, the figures come anew before the 
   const left = yuan((await balanceOf(page, 'credit2')) - 10_000)
   await enterAmount(page, '提现金额', '100')
   await page.getByRole('button', { name: '确认提现' }).click()
+  await confirmQuestion(page, '您确认提现吗？')
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await expect(page.getByText(`可提现：${left}元`)).toBeVisible()
-  await expect(page.getByText('请输入提现数量')).toBeVisible()
+  await expect(page.getByLabel('提现金额')).toHaveText('￥100')
 
-  await enterAmount(page, '提现金额', '100')
   await page.route('**/*r=member.*', (route) => route.abort())
   await page.getByRole('button', { name: '确认提现' }).click()
+  await confirmQuestion(page, '您确认提现吗？')
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByRole('button', { name: '确认提现' })).toBeHidden()
 

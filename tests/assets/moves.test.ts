@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import {
   amend,
   answer,
+  confirmQuestion,
   drop,
   dropReply,
   enterAmount,
@@ -121,13 +122,14 @@ test('receipts go through a channel, which has its own costs and may ask before 
   await expect(question.filter({ hasText: '请输入交易密码' })).toContainText('销毁仓单0.50')
 })
 
-test('fuel goes to a number pasted with blanks around it, and the finished form goes, also from under its records', async ({
+test('fuel goes to a number pasted with blanks in it, and the finished form goes, also from under its records', async ({
   page,
 }) => {
   await page.clock.install()
   await open(page, 'fuel/fuel', members.signed)
   await page.getByRole('button', { name: '转赠' }).first().click()
-  await page.getByLabel('转赠用户').fill(` ${friend} `)
+  await page.getByLabel('转赠用户').fill(friend.replace(/(...)(....)/, ' $1 $2 '))
+  await expect(page.getByLabel('转赠用户')).toHaveValue(friend)
   await enterAmount(page, '转赠数量', '20')
   await confirm(page, '确认转赠')
   const release = await hold(page, 'auction.fuel.fuel_transfer')
@@ -159,7 +161,7 @@ test('green points unlocked from a wallet stand in their ledger', async ({ page 
   await expect(page.locator('.entry').first()).toContainText('+9.00')
 })
 
-test('an exchange keeps its fee when the wallet changes, and its password serves one try', async ({ page }) => {
+test('an exchange keeps its fee when the wallet changes, and a refused one its password', async ({ page }) => {
   await open(page, 'xiaofei/exchange/apply', members.signed)
   await page.getByLabel('兑换E仓单').pressSequentially('12')
   await page.getByText('请选择我的兑换钱包').click()
@@ -168,7 +170,7 @@ test('an exchange keeps its fee when the wallet changes, and its password serves
   await page.getByLabel('交易密码').fill('654321')
   await page.getByRole('button', { name: '申请兑换' }).click()
   await expect(page.getByText('交易密码错误')).toBeVisible()
-  await expect(page.getByLabel('交易密码')).toHaveValue('')
+  await expect(page.getByLabel('交易密码')).toHaveValue('654321')
   await page.getByLabel('交易密码').fill('123456')
   await page.getByRole('button', { name: '申请兑换' }).dblclick()
   await expect(page.getByText('兑换申请提交成功')).toBeVisible()
@@ -241,8 +243,14 @@ test('nothing is posted behind the error panel of a refused preview', async ({ p
   expect(posts).toHaveLength(0)
 })
 
-test('a wallet that has vanished from the list is no longer chosen', async ({ page }) => {
+test('the chosen wallet stays marked where others go, and one that has vanished is no longer chosen', async ({
+  page,
+}) => {
   await fillGift(page, '10')
+  await amend(page, 'member.wallet.get_credit_list', ({ list }) => list.unshift({ id: 1, walletsn: 'QB1' }), 1)
+  await page.getByText('更换我的转增钱包').click()
+  await expect(page.getByRole('radio').nth(1)).toBeChecked()
+  await top(page).getByRole('button', { name: '关闭' }).click()
   await answer(page, 'member.wallet.get_credit_list', { list: [] })
   await page.getByText('更换我的转增钱包').click()
   await expect(page.getByText('请选择我的转增钱包')).toBeVisible()
@@ -275,16 +283,16 @@ test('the costs of a refused preview read --, and the notes are those of the las
   await expect(page.getByText('手续费：4.50%')).toBeVisible()
 })
 
-test('the withdrawal form works before its slow loads have answered, and is silent about a refused one', async ({
+test('the withdrawal form works before the clearing centre has answered, and is silent about a refused load', async ({
   page,
 }) => {
   await hold(page, 'member.get_sys_qs')
-  await hold(page, 'member.check_withdraw')
   await open(page, 'credit/withdraw', members.signed)
   await enterAmount(page, '提现金额', '20')
   await refuse(page, 'member.get_userinfo', '系统繁忙')
   const reloaded = page.waitForResponse('**/*r=member.get_userinfo')
   await page.getByRole('button', { name: '确认提现' }).click()
+  await confirmQuestion(page, '您确认提现吗？')
   await expect(page.getByText('提现申请提交成功')).toBeVisible()
   await reloaded
   await flush(page)

@@ -1,13 +1,18 @@
-import { enterAmount, expect, openControl, test, top } from '../support'
+import { enterAmount, expect, openControl, pressKeys, test, top } from '../support'
 
 test.beforeEach(async ({ page }) => {
   await openControl(page, 'moveParts')
   await enterAmount(page, '兑换数量', '5')
 })
 
-test('a pad that counts steps reopens on the count, so confirming it again changes nothing', async ({ page }) => {
+test('a pad that counts steps reopens on the count that was confirmed, so confirming it again changes nothing', async ({
+  page,
+}) => {
   const amount = page.getByLabel('兑换数量', { exact: true })
   await expect(amount).toHaveValue('500')
+  await amount.click()
+  await pressKeys(page, '7')
+  await top(page).getByRole('button', { name: '取消' }).click()
   await enterAmount(page, '兑换数量', '')
   await expect(amount).toHaveValue('500')
   await enterAmount(page, '兑换数量', '0')

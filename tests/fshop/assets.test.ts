@@ -149,6 +149,23 @@ test('after 10 is changed to 100 on a slow server, the sheet shows the costs of 
   expect(posts).toEqual([{ num: '100', type: 'credit1', channel_type: '1', pay_pass: '123456' }])
 })
 
+test('a channel that the other receipts lack is not sent for them, though it was tapped before theirs had come', async ({
+  page,
+}) => {
+  await open(page, 'fshop/fone/obtain/apply', members.signed)
+  const channel = top(page).getByRole('radio', { name: '兑换值' })
+  await expect(channel).toBeVisible()
+  await amend(page, 'f_shop.to_f1_point_info', (info) => (info.channel_types = [{ channel_type: 1, name: '专享' }]))
+  const release = await hold(page, 'f_shop.to_f1_point_info', ({ channel_type }) => !channel_type)
+  await tab(page, 'T仓单兑换').click()
+  await channel.click()
+  await release()
+  await expect(top(page).getByRole('radio', { name: '专享' })).not.toBeChecked()
+  await amountField(page).fill('10')
+  await button(page, '确认兑换').click()
+  await expect(page.getByText('请选择兑换渠道')).toBeVisible()
+})
+
 test('late wallets are not offered under another kind, and a refused preview blocks the exchange', async ({ page }) => {
   await open(page, 'fshop/fquanyi/change/apply', members.signed)
   const before = await balanceOf(page, 'credit1')

@@ -9,6 +9,7 @@ import {
   listen,
   members,
   open,
+  switchMember,
   test,
   top,
 } from '../support'
@@ -69,6 +70,28 @@ test('a kind that cannot pay says why, and the balance leads an unsigned member 
   await expect(button(page, '银行签约')).toBeVisible()
   await button(page, '余额支付').click()
   await expect(page.getByText('您当前还未签约,去签约？')).toBeVisible()
+})
+
+test('whoever has passed the gate is asked for the password with the cost, or hears why the balance does not pay', async ({
+  page,
+}) => {
+  const offerBalance = (balance_info: object, times?: number) =>
+    amend(page, 'f_shop.order.get_pay', (offer) => Object.assign(offer, { balance_info }), times)
+  await page.goto('/')
+  for (const [offered, heard] of [
+    [{ success: 1, pay_str: '￥12.34', type: 'credit' }, '￥12.34'],
+    [{ success: 0, pay_str: '余额不足' }, '余额不足'],
+  ] as const) {
+    // The phone hasn't heard of the signed account yet.
+    await answer(page, 'member.info.get_member_account', {}, { times: 1 })
+    await offerBalance(offered)
+    await offerBalance({ success: 0, pay_str: '请先签约' }, 1)
+    await switchMember(page, members.signed, cashier)
+    await expect(button(page, '银行签约')).toBeVisible()
+    await button(page, '余额支付').click()
+    await expect(page.getByText(heard).first()).toBeVisible()
+    await expect(page.getByText('请输入交易密码')).toBeVisible({ visible: !!offered.success })
+  }
 })
 
 test('an order whose reply has no id is left to the order list', async ({ page }) => {

@@ -45,7 +45,7 @@ interface MoveOptions<Costs> {
   passwordNotes?(costs: Partial<Costs>): (string | false)[]
   /** The password is typed into a field of the form, not into the popup. */
   passwordField?: true
-  /** A refusal closes the password popup, or empties the field. Forms that end in a popup always do so. */
+  /** A refusal closes the password popup. Forms that end in a popup always do so. */
   singleAttempt?: true
   route: string
   fields(password: string): Fields
