@@ -70,8 +70,10 @@ const routes = forMembers({
       }
     return done()
   },
-  'member.info.get_member_account': (_, { account, unsignable }) =>
-    unsignable ? refuse('银行卡号与开户姓名不符') : done(account),
+  'member.info.get_member_account': (_, { account, card, unsignable }) => {
+    if (unsignable) return refuse('银行卡号与开户姓名不符')
+    return account || card ? done(account) : refuse('')
+  },
   'member.info.update_sign_bank_info': (_, { account }) => (account ? done() : refuse('您还没有签约银行卡')),
 
   'member.sign.get_sign_state': (_, { account, signatures }) => {

@@ -152,7 +152,14 @@ test('who has no signed account yet signs it in the middle of a payment, and pay
   await fillCard(page, bankcard)
   await screen.getByLabel('开户银行').fill('招商银行')
   await screen.getByRole('button', { name: '深圳科技园支行' }).click()
-  await expect(screen.getByLabel('联行号')).toHaveValue('308584001233')
+  const bank = await screen.getByLabel('开户银行').inputValue()
+  for (const [name, code] of [
+    ['福建海峡银行', ''],
+    [bank, '308584001233'],
+  ] as const) {
+    await screen.getByLabel('开户银行').fill(name)
+    await expect(screen.getByLabel('联行号')).toHaveValue(code)
+  }
   await screen.getByRole('button', { name: '保存签约银行卡' }).click()
   await screen.getByRole('checkbox').click()
   await expect(page.getByText('《资金清算账户服务协议》您还未阅读并签名')).toBeVisible()
@@ -214,6 +221,7 @@ test('a card that the bank refuses is replaced, and only the saved one can be si
   await tap('立即签约')
   await page.getByRole('button', { name: '去签约' }).click()
   await expect(screen.getByText('签约失败：银行卡号与开户姓名不符。')).toBeVisible()
+  await expect(page.locator('.screen')).toHaveCount(2)
 
   await screen.getByLabel('登录密码').fill('123456')
   await tap('修改签约银行卡')
@@ -223,6 +231,7 @@ test('a card that the bank refuses is replaced, and only the saved one can be si
   await screen.getByRole('checkbox').click()
   await tap('重新签约')
   await expect(screen.getByText('6217 **** **** 0001')).toBeVisible()
+  await expect(page.locator('.screen')).toHaveCount(1) // the form led back, and didn't open the account a second time
   await tap('查看签约账户')
   await expect(page.getByText('收款户名：陈知秋')).toBeVisible()
 })
