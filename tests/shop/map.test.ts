@@ -78,6 +78,13 @@ test('without a position or places the map still shows, and a drag tries again',
   await expect(page.locator('.hide-load')).toHaveCount(0)
   await dragMap(page, top(page), 100)
   await expect(page.getByRole('radio').first()).toBeChecked()
+
+  await refuse(page, 'merch.list.getaddress')
+  await dragMap(page, top(page), 100)
+  await expect(page.getByText('暂无数据')).toBeVisible()
+  await page.getByRole('button', { name: '选择该地点' }).click()
+  await expect(page).toHaveURL(/tabbar\/index/)
+  expect(await stored(page, 'MapSelectedPoints')).toBe('') // not the place where the map was before
 })
 
 test('the host takes messages only from its own frame, and only a place as a place', async ({ page }) => {

@@ -43,6 +43,7 @@ export function useNearbyPlaces() {
     const result = await read<{ pois?: MapPlace[] }>('merch.list.getaddress', { ...center.value }, options)
     if (!isLatest()) return false
     list_load.value = hide_load.value = false
+    if (!result) selected.value = undefined // the former choice lies elsewhere
     list.value = result?.pois ?? []
     return list.value.length > 0
   }
