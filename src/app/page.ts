@@ -1,6 +1,7 @@
 import { inject, provide, reactive } from 'vue'
 import { onPullDown as onPull } from '@/runtime/screen'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
+import { encode } from './encode'
 import type { Latest } from './latest'
 import { createSubmitGuard } from './submitGuard'
 import { networkError, outcomeUnknown, toast } from './toast'
@@ -106,8 +107,16 @@ export interface RequestOptions<Result = object> {
 }
 
 export interface SubmitOptions<Result = object> extends Omit<RequestOptions<Result>, 'latest' | 'method'> {
-  /** A last step that must succeed before the submission counts. Where it fails, the next tap tries again. */
-  finish?: () => Promise<boolean>
+  /**
+   * A last step that must succeed before the submission counts. Where it gets no reply (false), the next tap repeats it
+   * alone, as long as the fields are the same. A text says why the submission has failed after all.
+   */
+  finish?: () => Promise<boolean | string>
+  /**
+   * After a lost reply the server may have acted, so the next tap asks this before it posts again: whether what was
+   * `sent` has arrived, or nothing where that got no reply either. The same fields are then not posted a second time.
+   */
+  hasArrived?: (sent: Fields) => Promise<boolean | undefined>
   /** The form stays and takes the next submission at once. Never for a post that moves value. */
   repeatable?: boolean
   /** Posting it twice does no harm (a login, say), so after a lost reply the member needn't check first. */
@@ -138,7 +147,9 @@ export function usePage() {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
     const isLatest = latest?.begin()
     const { pull } = page
-    const reply = await (method ? get : post)<Result>(route, fields).catch((error: Error) => error)
+    const reply = await (method ? get<Result>(route, fields) : post<Result>(route, fields, { statusIsData })).catch(
+      (error: Error) => error,
+    )
     if (reply instanceof SessionEnded || isLatest?.() === false) return
     if (reply instanceof Error) {
       if (!pull || reports.network === 'panel') reportFailure(reports.network, reports.networkText ?? networkError)
@@ -190,18 +201,50 @@ export function usePage() {
   const read = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
     request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
+  /** The last post, if its reply got lost, or if it has arrived but still lacks its `finish`: then with its result. */
+  let unsettled: { route: string; sent: Fields; result?: object } | undefined
+
   /**
    * Posts once, however often the member taps, and keeps the member on the screen until the reply has come. After a
    * failure the next tap posts again; after a success none does until the screen has loaded afresh.
    */
-  function submit<Result = object>(route: string, fields?: Fields, options: SubmitOptions<Result> = {}) {
-    const networkText = options.idempotent ? networkError : outcomeUnknown
-    async function postAndFinish() {
-      const posted = request(route, fields, options, { refusal: 'toast', network: 'toast', networkText })
-      const result = await withSpinner(posted)
-      if (!result || !options.finish || (await options.finish())) return result
-      void toast(networkError, 'error')
+  function submit<Result = object>(
+    route: string,
+    fields: Fields | (() => Fields) = {},
+    options: SubmitOptions<Result> = {},
+  ) {
+    const { finish, hasArrived, idempotent } = options
+    const networkText = idempotent ? networkError : outcomeUnknown
+
+    async function postOnce() {
+      if (hasArrived && unsettled?.route === route && !unsettled.result) {
+        const arrived = await hasArrived(unsettled.sent)
+        if (arrived === undefined) return void toast(networkError, 'error')
+        if (arrived) unsettled.result = {}
+      }
+      const sent = typeof fields === 'function' ? fields() : fields
+      const isRepeated = unsettled?.route === route && `${encode(unsettled.sent)}` === `${encode(sent)}`
+      if (isRepeated && unsettled!.result) return unsettled!.result as Reply<Result>['result']
+      unsettled = undefined
+      const onNetworkError = () => {
+        unsettled = { route, sent }
+        options.onNetworkError?.()
+      }
+      const reports = { refusal: 'toast', network: 'toast', networkText } as const
+      const result = await request(route, sent, { ...options, onNetworkError }, reports)
+      if (result) unsettled = { route, sent, result }
+      return result
     }
+
+    async function postAndFinish() {
+      const result = await withSpinner(postOnce())
+      if (!result) return
+      const finished = !finish || (await finish())
+      if (finished !== false) unsettled = undefined
+      if (finished === true) return result
+      void toast(finished || networkError, 'error')
+    }
+
     return guard.run(() => withMask('submitting', postAndFinish()), options)
   }
 

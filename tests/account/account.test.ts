@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { answer, api, codeOn, expect, hold, listen, members, open, test, top } from '../support'
+import { answer, api, codeOn, drop, expect, hold, listen, members, open, test, top } from '../support'
+import { submitLogin } from './logIn'
 
 test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
   await page.clock.install()
@@ -90,13 +91,26 @@ test('a wrong password keeps what was typed, and the right one returns to the sc
   await expect(page.getByText('手机号或密码错误')).toBeVisible()
   await expect(page.getByPlaceholder('输入密码')).toHaveValue('654321')
 
-  await page.route('**/*account.get_userinfo', (route) => route.abort(), { times: 1 })
   await page.getByPlaceholder('输入密码').fill(' 123456 ')
-  await page.getByRole('button', { name: '登录', exact: true }).click()
   await page.getByRole('button', { name: '登录', exact: true }).dblclick()
   await expect(page.getByText('登录成功')).toBeVisible()
   await expect(top(page).getByRole('heading', { name: '林晓禾' })).toBeVisible()
   await expect(top(page).getByRole('button', { name: /我的余额 \d+\.\d\d/ })).toBeVisible()
+})
+
+test('a login counts once the server knows the member, and a lost check is repeated alone', async ({ page }) => {
+  const logins = listen(page, 'account.login')
+  await open(page, 'user/login')
+  await answer(page, 'account.get_userinfo', {}, { status: 2, times: 1 })
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('登录状态未保存，请检查浏览器是否允许Cookie')).toBeVisible()
+
+  await drop(page, 'account.get_userinfo', 1)
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('登录成功')).toBeVisible()
+  expect(logins).toHaveLength(2)
 })
 
 test('after a logout nothing of the member is left, whoever logs in next', async ({ page }) => {

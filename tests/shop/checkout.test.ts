@@ -5,6 +5,8 @@ import {
   api,
   comeBack,
   drop,
+  askMall,
+  dropReply,
   expect,
   flush,
   hold,
@@ -86,10 +88,14 @@ test('a first order asks for an address, takes it from a pasted text and carries
   await screen.getByRole('button', { name: '保存收货地址' }).click()
   await expect(page.getByText('请选择所在地区')).toBeVisible()
   await paste('江苏省南京市鼓楼区中山路18号')
+  await dropReply(page, 'member.address.submit', 1)
+  await screen.getByRole('button', { name: '保存收货地址' }).click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await screen.getByRole('button', { name: '保存收货地址' }).dblclick()
 
   await expect(screen.getByText('江苏省 南京市 鼓楼区 中山路18号')).toBeVisible()
   expect((await order(page)).address).toMatchObject({ realname: '夏小满', city: '南京市', address: '中山路18号' })
+  expect((await askMall(page, 'member.address.get_list', { page: 1 })).total).toBe(1)
 })
 
 test('the address book stops looking for the chosen address at an empty page', async ({ page }) => {
@@ -134,6 +140,7 @@ test('an address edited or deleted on the way changes the order, and one that ca
   await mother.getByText('删除').click()
   await top(page).getByRole('button', { name: '确认' }).click()
   await expect(mother).toBeHidden()
+  await expect(top(page).getByRole('button', { pressed: true })).toContainText('林晓禾') // the order's address again
   await page.goBack()
   await isBack(page)
   expect((await order(page)).address.realname).toBe('林晓禾')

@@ -34,6 +34,13 @@ async function pickPlace(page: Page) {
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 26.0862, longitude: 119.2991 } })
 
+test('where the server leaves out the state of an application, there is none yet', async ({ page }) => {
+  await answer(page, 'settled', { show_supply: 1 }, { status: null as never })
+  await open(page, 'supplier/post', members.signed)
+  await button(page, '申请入驻').click()
+  await expect(button(page, '下一步')).toBeVisible()
+})
+
 test('a rejected application is corrected and sent again, and once approved leads to the back office', async ({
   page,
 }) => {

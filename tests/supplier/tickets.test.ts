@@ -3,6 +3,7 @@ import {
   advanceMall,
   button,
   doubleTap,
+  dropReply,
   expect,
   hold,
   holdUploads,
@@ -36,7 +37,11 @@ test('a question, a picture and a goods card reach the merchant, and the answer 
     .click()
   await expect(messages(page)).toHaveText([/去购买/, question, ''])
   await top(page).getByPlaceholder('我要回复').fill('有的')
+  await dropReply(page, 'settled.send_work_order', 1)
   await button(page, '发送').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await button(page, '发送').click()
+  await expect(button(page, '发送')).toBeHidden()
   await expect(messages(page)).toHaveCount(4)
 
   await switchMember(page, members.verified, 'chat/index')
@@ -75,6 +80,9 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await finishUpload('second.png')
   await finishUpload('first.png')
   await button(page, '删除').first().click()
+  await dropReply(page, 'e_shop.work_order.submit', 1)
+  await button(page, '提交').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await button(page, '提交').click()
   await expect(messages(page).first()).toContainText('待回复')
   expect(filed).toEqual([{ question: '发票抬头写错了', images: '["second.png"]' }])

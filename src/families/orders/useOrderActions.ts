@@ -5,18 +5,22 @@ import { useTimeout, useLeave } from '@/runtime/screen'
 import { useFreshScreen } from '../useFreshScreen'
 import type { OrderAction, OrderChange } from './actions'
 
-/** Returns a function that does what a button of an order says. `reload` follows each change, after the delay. */
-export function useOrderActions(reload: () => unknown, reloadDelayMs = 0) {
+/**
+ * Returns a function that does what a button of an order says. `reload` follows each change, after the delay; where the
+ * reply got lost, it follows at once and hears of the `lost` change.
+ */
+export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadDelayMs = 0) {
   const { confirm, submit } = usePage()
   const isFresh = useFreshScreen(reload)
   const leave = useLeave()
   const later = useTimeout()
   let isLeaving = false
 
-  async function change({ question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs }: OrderChange) {
+  async function change(wanted: OrderChange) {
+    const { question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
     if (!(await isFresh())) return
     if (!(await confirm(question, undefined, { cancellable }))) return
-    const result = await submit<{ message?: string }>(route, fields, { onNetworkError: reload })
+    const result = await submit<{ message?: string }>(route, fields, { onNetworkError: () => reload(wanted) })
     if (!result) return
     toast((!ignoreMessage && result.message) || success, 'success')
     isLeaving = leaveAfterMs !== undefined

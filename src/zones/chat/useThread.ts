@@ -1,8 +1,9 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { useUploads } from '@/app/uploads'
-import type { Code, Id } from '@/app/values'
+import { isSame, type Code, type Id } from '@/app/values'
 import { pickPictures } from '@/device/album'
 import { useQuery } from '@/runtime/screen'
 import { TicketMessageType, TicketSide, type TicketMessage } from './tickets'
@@ -32,8 +33,21 @@ export function useThread(side: Code) {
     if (!result) return
     thread.value = result
     if (pending.value?.percent === undefined) pending.value = undefined
+    return result
   }
   void loadThread(load)
+
+  /** After a lost reply: whether the message is the newest of this side. */
+  async function hasArrived(sent: Fields) {
+    const { type, content, goods_id } = sent as Record<string, string>
+    const result = await loadThread()
+    const newest = result?.logs?.filter((message) => isSame(message.belongs, side)).at(-1)
+    return (
+      result &&
+      isSame(newest?.type, type) &&
+      isSame(newest?.goods ? newest.goods.id : newest?.content, goods_id || content)
+    )
+  }
 
   let sending: Promise<unknown> | undefined
 
@@ -43,7 +57,7 @@ export function useThread(side: Code) {
     const request = submit(
       'settled.send_work_order',
       { work_order_id, type, content, belongs, goods_id },
-      { repeatable: true, onNetworkError: loadThread },
+      { repeatable: true, onNetworkError: loadThread, hasArrived },
     )
     sending = Promise.all([sending, request])
     if (!(await request)) return false

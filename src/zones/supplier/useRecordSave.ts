@@ -1,14 +1,32 @@
 import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
+import type { Id } from '@/app/values'
+import { findRow } from '@/families/lists/findRow'
 import { useLeave } from '@/runtime/screen'
 
-/** Saves a store or a clerk. The form of a new one (no id) goes back; any other stays open and reloads. */
-export function useRecordSave(route: string, id: string, reload: () => Promise<void>) {
+/**
+ * Saves a store or a clerk; `module` is what the routes begin with. The form of a new one (no id) goes back; any other
+ * stays open and reloads.
+ */
+export function useRecordSave(module: string, id: string, reload: () => Promise<void>) {
   const { submit } = usePage()
   const leave = useLeave()
+  /** A new record that was saved while the reply got lost: the next post changes it. */
+  let savedId: Id = id
+
+  async function findSaved(sent: Fields) {
+    if (savedId) return false
+    const names = ['storename', 'salername', 'mobile'].filter((name) => name in sent)
+    const saved = await findRow(`${module}_list`, sent, names, { storeid: '', roleid: '', keyword: '' })
+    if (saved === undefined) return
+    savedId = saved?.id ?? ''
+    return false
+  }
+
   return async (fields: Fields) => {
-    if (!(await submit(route, { id, ...fields }, id ? { repeatable: true, idempotent: true } : {}))) return
+    const options = id ? ({ repeatable: true, idempotent: true } as const) : { hasArrived: findSaved }
+    if (!(await submit(`${module}_edit`, () => ({ id: savedId, ...fields }), options))) return
     void toast('编辑提交成功', 'success')
     if (id) await reload()
     else leave(600)
