@@ -204,6 +204,36 @@ test('a typed amount is checked against what the member has, and a typed passwor
   await expect(page.locator('.entry').first()).toContainText('30.00')
 })
 
+/** The replies' field for what the member has, the form's field, what is typed there, and the objection. */
+for (const [screen, held, label, amount, message, others = {}] of [
+  ['integral/out', 'credit1', '兑出数量', '1', '您的兑出可用积分不足哦'],
+  ['integral/change', 'credit1', '转出数量', '1', '您的转出可用积分不足', { 积分转入地址: 'LH1' }],
+  ['collect/cash_out', 'credit1', '兑出数量', '1', '您的兑出可用T仓单不足哦'],
+  ['credit/withdraw', 'balance', '提现金额', '100', '可用提现余额不足'],
+  ['eshop/redrmb/gift', 'pack_credit', '转赠数量：', '1', '可用红包不足', { '转赠对方手机号：': friend }],
+  ['egtequ/xiaofei/buy', 'credit2', '购买数量', '100', '当前可用余额不足'],
+  ['pinxuan/fee/buy', 'credit2', '购买数量', '100', '当前可用余额不足'],
+  ['fshop/fquanyi/buy/apply', 'f_right', '购买数量', '10', '您的可用F权益不足'],
+  ['fshop/fquanyi/exchange/apply', 'credit_xfj', '兑换数量', '1', '您的可用消费券不足'],
+  ['pingou/contribute/fquanyi/apply', 'pg_contribution', '兑换数量', '1', '您的可用拼购贡献值不足'],
+  ['huigou/redpoints/gift/apply', 'red_point', '转赠数量', '1', '您的可用红积分不足', { 转赠用户: friend }],
+] as [string, string, string, string, string, Record<string, string>?][])
+  test(`more than the member has is not asked for: ${screen}`, async ({ page }) => {
+    await page.route('**/app/index.php?*', async (route) => {
+      const response = await route.fetch()
+      const body = (await response.text()).replaceAll(new RegExp(`("${held}"):[^,}]+`, 'g'), '$1:"0.50"')
+      await route.fulfill({ response, body })
+    })
+    await open(page, screen, screen === 'collect/cash_out' ? members.blocked : members.signed)
+    for (const [label, text] of Object.entries(others)) await page.getByLabel(label, { exact: true }).fill(text)
+    const field = top(page).getByLabel(label, { exact: true })
+    if (await field.isEditable().catch(() => false)) await field.fill(amount)
+    else await enterAmount(page, label, amount)
+    await top(page).locator('.van-button--block').last().click()
+    await expect(page.getByText(message)).toBeVisible()
+    await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+  })
+
 /** Opens the exchange whose password stands in the form, filled in all but the amount. */
 async function fillExchange(page: Page) {
   await open(page, 'xiaofei/exchange/apply', members.signed)

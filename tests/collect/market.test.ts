@@ -65,6 +65,9 @@ test('one member lists fuel and another buys it: the listing is gone for both, a
 test('a listing made from the fuel home leads back there, and is revoked with the password', async ({ page }) => {
   await open(page, 'collect/trade/sale?fuel=1', members.signed)
   const fuel = await balanceOf(page, 'fuel')
+  await enterAmount(page, '挂卖数量', '99999')
+  await expect(page.getByText('抱歉，您的可售燃料不足')).toBeVisible()
+  await page.reload()
   await enterAmount(page, '挂卖数量', '33')
   await expect(top(page).getByText('￥38.16')).toBeVisible()
   await button(page, '确认卖出').click()

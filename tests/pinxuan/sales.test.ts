@@ -102,6 +102,8 @@ test('a settled order leads to the store, whose activation keeps its orders over
   await tap(page, '前往交收库查看')
 
   for (const n of [3, 1, 2]) await top(page).getByRole('checkbox', { name: '选择' }).nth(n).click()
+  await expect(top(page).getByText('已选3件')).toBeVisible()
+  await expect(top(page).getByText('￥287.90')).toBeVisible() // 89.00, 129.00 and 69.90
   await button(page, '批量激活').click()
   await tap(page, '确认激活')
   await expect(page.getByText('请选择激活消耗方式')).toBeVisible()
