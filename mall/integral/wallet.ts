@@ -115,5 +115,5 @@ export default defineZone({
     sampleLog(transfers, (day, at) => ({ type: day % 3 ? 2 : 1, num: amount(250 * (1 + (day % 8))), createtime: at })),
   ],
   menu: { 我的资产: { 数字积分账户: 'integral/integral' } },
-  samples: { 'integral/into': `address=${addressOf(3)}`, 'integral/records/free': 'id=4' },
+  samples: { 'integral/records/free': 'id=4' },
 })

@@ -22,7 +22,7 @@ test("a receive code fills another member's transfer form, and a code without an
   await open(page, 'integral/integral', members.verified)
   await expect(button(page, '转入')).toBeVisible()
   await expect(button(page, '转出')).toBeHidden()
-  await button(page, '转入').click()
+  await open(page, 'integral/into?address=0xstranger') // a link can't put another address in place of the member's
   const code = (await page.getByAltText('钱包地址二维码').getAttribute('src'))!
   const address = (await top(page).getByText(/0x\w+/).innerText()).trim()
 
