@@ -1,8 +1,10 @@
 import type { Frame, Page } from '@playwright/test'
 import encodeQR from 'qr'
-import { answer, expect, open, test, top } from '../support'
+import { amend, answer, expect, open, test, top } from '../support'
 
 const partner = 'https://partner.example'
+/** Where the phone is, in the coordinates of maps. */
+const place = { lat: 39.9133, lng: 116.384 }
 
 /** Has the server give a document. */
 const giveDocument = (page: Page, list: string) => answer(page, 'otherdesc', { list })
@@ -47,16 +49,31 @@ test('only the page that was opened may ask the application for something', asyn
   await expect(top(page).getByText('合作商城')).toBeVisible()
 })
 
-for (const [whose, address, told] of [
-  ['another host', `${partner}/`, { receiveAppData: { lat: 39.9133, lng: 116.384 } }],
-  ['the own host', 'own-page', { lat: 39.9133, lng: 116.384 }],
+test('a page of another host can neither replace the application nor open its screens', async ({ page, baseURL }) => {
+  const frame = await openWebPage(page)
+  for (const url of ['https://fake.example/', `${baseURL}/#/pages/tabbar/cart`])
+    await expect(frame.evaluate((url) => void (window.top!.location.href = url), url)).rejects.toThrow()
+  await say(frame, 'back')
+  await expect(top(page).getByText('合作商城')).toBeVisible()
+})
+
+for (const [whose, address, answer, told] of [
+  ['another host is told the position if the member agrees', `${partner}/`, '允许', { receiveAppData: place }],
+  ['another host is told no position if the member refuses', `${partner}/`, '取消', { receiveAppData: false }],
+  ['the own host is told the position unasked', 'own-page', undefined, place],
 ] as const)
-  test(`a page of ${whose} is told the position in the coordinates of maps`, async ({ page, context, baseURL }) => {
+  test(`a page of ${whose}`, async ({ page, context, baseURL }) => {
     await context.grantPermissions(['geolocation'])
     await context.setGeolocation({ latitude: 39.911954, longitude: 116.377817 })
     const frame = await openWebPage(page, new URL(address, baseURL).href)
     await say(frame, 'getLocation')
     const note = frame.locator('p')
+    if (answer) {
+      const question = page.getByRole('dialog').filter({ hasText: 'partner.example 想获取您的位置' })
+      await expect(question).toBeVisible()
+      await expect(note).toBeEmpty()
+      await question.getByRole('button', { name: answer }).click()
+    }
     await expect(note).not.toBeEmpty()
     const rounded = (text: string) => JSON.parse(text, (_, value) => (value.toFixed ? +value.toFixed(4) : value))
     expect(rounded((await note.textContent())!)).toEqual(told)
@@ -109,22 +126,43 @@ test('an agreement with a script in it shows its text and runs nothing', async (
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
 })
 
+test('a goods description covers nothing around it, and can not ask for the trade password', async ({ page }) => {
+  const content = `<div id="shell" style="position: fixed; z-index: 99999; inset: -999px; background: #fff">
+      <button popovertarget="keys">领红包</button></div>
+    <div id="keys" popover>请输入交易密码<details><summary>1</summary><img src="/heard-1" loading="lazy"></details></div>`
+  await amend(page, 'goods.detail.getdetail', ({ goods }) => Object.assign(goods, { content }))
+  await open(page, 'goods/goods?id=1001')
+  const description = top(page).locator('.rich')
+  await description.getByText('领红包').waitFor()
+  await expect(description.locator('button, details, [popover], [id]')).toHaveCount(0)
+  await top(page).getByText('选择规格').click()
+  await expect(top(page).getByRole('dialog')).toBeVisible()
+})
+
+test('a late picture takes the place of its placeholder, in its own size', async ({ page }) => {
+  const picture = '/static/images/logo.svg'
+  await giveDocument(page, `<p>图</p><img src="/placeholder.gif" data-lazy="${picture}" style="width: 90px">`)
+  await open(page, 'pact/pact')
+  await expect(page.locator('.rich img')).toHaveAttribute('src', picture)
+  await expect(page.locator('.rich img')).toHaveCSS('width', '90px')
+})
+
 for (const [kind, html] of [
   [
     'an image map',
     '<img src="/static/images/logo.png" width="90" usemap="#m"><map name="m"><area shape="default" href="https://help.example/"></map>',
   ],
-  ['a drawing', '<svg width="90" height="90"><a href="https://help.example/"><rect width="90" height="90"/></a></svg>'],
+  ['a drawing', '<svg width="90" height="90"><a href="//help.example/"><rect width="90" height="90"/></a></svg>'],
 ] as const)
   test(`a link in ${kind} of a document opens inside the application`, async ({ page }) => {
-    await page.route('https://help.example/', (route) => route.fulfill({ body: 'help' }))
+    await page.route('*://help.example/', (route) => route.fulfill({ body: 'help' }))
     await giveDocument(page, html)
     await open(page, 'pact/pact')
     const picture = page.locator('.rich :is(img, rect)')
     await expect(picture).toBeVisible()
     await expect(page.locator('.hide-load')).toHaveCount(0)
     await picture.click({ force: true }) // the map's area takes the click, not the picture
-    await expect(top(page).locator('iframe')).toHaveAttribute('src', 'https://help.example/')
+    await expect(top(page).locator('iframe')).toHaveAttribute('src', /^https?:\/\/help\.example\/$/)
   })
 
 test('the agreement is read once it has been open for its time', async ({ page }) => {
