@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, drop, expect, hold, listen, members, open, refuse, test, top } from '../support'
+import { amend, doubleTap, drop, expect, flush, listen, members, open, refuse, test, top } from '../support'
 
 const shirt = 'fshop/goods/goods?id=1110'
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
@@ -21,10 +21,9 @@ test('from the search box of the home tab to an option, into the cart and on to 
   await button(page, '增加').click()
 
   const added = listen(page, 'f_shop.cart.add')
-  const release = await hold(page, 'f_shop.cart.add')
-  await button(page, '加入购物车').dblclick()
-  await release()
+  await doubleTap(button(page, '加入购物车'))
   await expect(page.getByText('添加成功')).toBeVisible()
+  await flush(page)
   expect(added).toEqual([{ id: '1110', optionid: '111003', total: '2' }])
 
   await expect(button(page, '购物车').locator('.van-badge')).toHaveText('1')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { correctedTotal, type CartLine } from './lines'
+import { correctedTotal, piecesOf, type CartLine } from './lines'
 
 const line = (more: Partial<CartLine>) => ({ stock: 10, minbuy: 0, maxbuy: 0, totalmaxbuy: '0', ...more }) as CartLine
 
@@ -12,4 +12,13 @@ test.each<[string, Partial<CartLine>, number]>([
   ['a minimum above the cap gives way to the cap', { total: 1, minbuy: 5, maxbuy: 3 }, 3],
 ])('%s', (_, limits, total) => {
   expect(correctedTotal(line(limits))).toBe(total)
+})
+
+test.each([
+  ['', 1],
+  [undefined, 1],
+  ['0', 0],
+  ['3', 3],
+])('a line with %j pieces has %i', (total, pieces) => {
+  expect(piecesOf(line({ total }))).toBe(pieces)
 })
