@@ -41,7 +41,7 @@ export function useThread(side: Code) {
   async function hasArrived(sent: Fields) {
     const { type, content, goods_id } = sent as Record<string, string>
     const result = await loadThread()
-    const newest = result?.logs?.filter((message) => isSame(message.belongs, side)).at(-1)
+    const newest = result?.logs?.filter((message) => isSame(message.belongs, side)).pop()
     return (
       result &&
       isSame(newest?.type, type) &&
