@@ -1,5 +1,18 @@
 import type { Page } from '@playwright/test'
-import { askMall, codeOn, doubleTap, expect, flush, listen, members, open, refuse, test, top } from '../support'
+import {
+  comeBack,
+  askMall,
+  codeOn,
+  doubleTap,
+  expect,
+  flush,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 import { submitLogin } from './logIn'
 
 const picture = {
@@ -29,12 +42,7 @@ test('a save waits for the new picture, and picture and nickname are there on re
   const chooser = page.waitForEvent('filechooser')
   await button(page, '更换头像').click()
   // A phone's picker sends the application to the background and back.
-  for (const value of ['hidden', 'visible'])
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
-      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
-    }, value)
+  await comeBack(page)
   await (await chooser).setFiles(picture)
   await expect(top(page).getByRole('progressbar')).toBeVisible()
   await button(page, '保存修改').click()

@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test'
 import {
+  comeBack,
   advanceMall,
   amend,
   askMall,
@@ -19,16 +19,6 @@ import {
   test,
   top,
 } from '../support'
-
-/** The member switches to another application and back. */
-async function switchAway(page: Page) {
-  for (const value of ['hidden', 'visible'])
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
-      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
-    }, value)
-}
 
 test('an exchange goes from the application with a photo to the receipt of the new goods', async ({ page }) => {
   const applications = listen(page, 'order.refund.submit')
@@ -56,14 +46,14 @@ test('an exchange goes from the application with a photo to the receipt of the n
   await choose(page, '快递公司', '圆通速递')
   await top(page).getByLabel('快递单号').fill('YT123')
   const reloaded = page.waitForResponse(/getrefund/)
-  await switchAway(page)
+  await comeBack(page)
   await reloaded
   await button(page, '提交快递单号').click()
   await expect(top(page).getByText('等待商家确认')).toBeVisible()
   expect(shipments).toMatchObject([{ express: 'yuantong', expresscom: '圆通速递', expresssn: 'YT123' }])
 
   await advanceMall(page, MINUTE)
-  await switchAway(page)
+  await comeBack(page)
   await button(page, '确认收到换货物品').click()
   await confirmQuestion(page, '确认收到换货物品？')
   await expect(top(page).getByRole('button')).toContainText(['确认收货'])
@@ -175,6 +165,6 @@ test('a package is tracked by its letter, and says so where the courier tells no
   expect(asked).toEqual([{ id: '20028', sendtype: '2', bundle: '66' }])
 
   await amend(page, 'order.getexpress', (result) => (result.expresslist = { errno: -1 }))
-  await switchAway(page)
+  await comeBack(page)
   await expect(top(page).getByText('暂无物流信息')).toBeVisible()
 })
