@@ -58,6 +58,19 @@ test('a save waits for the new picture, and picture and nickname are there on re
   expect(saves).toHaveLength(1)
 })
 
+test('an unsaved nickname outlasts a look at the address book', async ({ page }) => {
+  await open(page, 'mine/set', members.signed)
+  await expect(top(page).getByLabel('昵称')).toHaveValue('林晓禾')
+  await top(page).getByLabel('昵称').fill('禾苗')
+  await top(page).getByText('收货地址管理').click()
+  await expect(button(page, '添加地址')).toBeVisible()
+  const reload = page.waitForResponse(/get_userinfo/)
+  await page.goBack()
+  await reload
+  await flush(page)
+  await expect(top(page).getByLabel('昵称')).toHaveValue('禾苗')
+})
+
 test('after a failed load a save wipes nothing, and loads again', async ({ page }) => {
   const saves = listen(page, 'member.info.submit')
   await refuse(page, 'member.get_userinfo', '系统繁忙', 1)

@@ -11,7 +11,7 @@ export function useInvitation(mid: string | undefined, channel?: Channel) {
     const reply = await send('account.getcode', { mid }, { report: 'silent' })
     if (!reply) return
     const code = reply.message ?? ''
-    yqm.value = channel?.team_index ? joinInvitation(code, channel) : code
+    yqm.value ||= channel?.team_index ? joinInvitation(code, channel) : code
   }
   if (mid) void getCode()
 
