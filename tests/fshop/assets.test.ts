@@ -27,10 +27,11 @@ test('the store is cleared out once, also while a list reply comes in between', 
   await open(page, 'fshop/cdprice/index', members.signed)
   const before = await balanceOf(page, 'credit2')
   await expect(button(page, '清仓')).toBeEnabled()
+  await button(page, '清仓').click()
+  await expect(button(page, '确认清仓')).toBeVisible()
   const releaseList = await hold(page, 'f_shop.credit_warehouse')
   const release = await hold(page, 'f_shop.clear_submit')
   await top(page).getByRole('row').last().scrollIntoViewIfNeeded()
-  await button(page, '清仓').click()
   await button(page, '确认清仓').click()
   await enterTradePassword(page)
   await releaseList()
@@ -59,11 +60,14 @@ test('the next page has the prices that were searched, and a flag of "0" hides i
   await expect.poll(() => asked.at(-1)).toEqual({ page: '2', min_price: '', max_price: '4.5' })
 })
 
-test('F receipts are picked up, and the order is in the list of pick-ups', async ({ page }) => {
+test('F receipts are picked up in the quantity that there is now, and the order is in the list', async ({ page }) => {
   await open(page, 'fshop/cdprice/index', members.signed)
   const before = await balanceOf(page, 'f_credit')
+  await amend(page, 'f_shop.take_info', (info) => (info.take_num = '77.00'), 1)
   await button(page, '提货').click()
+  await expect(top(page).locator('.costs')).toContainText('提货交收数量77.00')
   await button(page, '确认交收').click()
+  await expect(text(page, /提货交收数量：(?!77)/)).toBeVisible()
   await enterTradePassword(page)
   await button(page, '查看详情').click()
   await expect(text(page, 'TH202600009001')).toBeVisible()
@@ -118,6 +122,20 @@ test('a direct exchange carries the round of its own preview, not of one that an
   await expect(button(page, '本轮兑换已结束')).toBeDisabled()
   expect(posts).toEqual([{ num: '10', round_id: '46', now_price: '4.80', pay_pass: '123456', credit_type: '0' }])
   expect(await balanceOf(page, 'f_point')).toBe(before - 4800)
+})
+
+test('whoever is refused since a new round has begun sees its price, and is exchanged at that', async ({ page }) => {
+  const posts = listen(page, 'f_shop.exchange_submit')
+  await open(page, 'fshop/fjfen/duihuan/apply', members.signed)
+  await amountField(page).fill('10')
+  await button(page, '确认兑换').click()
+  await refuse(page, 'f_shop.exchange_submit', '本轮已结束', 1)
+  await amend(page, 'f_shop.exchange_page', (page) => Object.assign(page, { round_id: 47, now_price: '4.90' }))
+  await enterTradePassword(page)
+  await expect(text(page, '当前价位￥4.90')).toBeVisible()
+  await button(page, '确认兑换').click()
+  await enterTradePassword(page)
+  await expect.poll(() => posts.at(-1)).toMatchObject({ round_id: '47', now_price: '4.90' })
 })
 
 test('after 10 is changed to 100 on a slow server, the sheet shows the costs of 100', async ({ page }) => {

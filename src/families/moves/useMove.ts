@@ -41,7 +41,7 @@ interface MoveOptions<Costs> {
   inputLines?(): Lines
   /** What the move takes and gives, shown on the form and repeated likewise. */
   costLines?(costs: Partial<Costs>): Lines
-  /** Sentences to show above the password in place of those lines. */
+  /** Sentences to show above the password in place of those lines, such as the costs above 0. */
   passwordNotes?(costs: Partial<Costs>): (string | false)[]
   /** The password is typed into a field of the form, not into the popup. */
   passwordField?: true
@@ -94,7 +94,11 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     ...options.inputLines?.(),
     ...((preview.costs || preview.costsFailed) && costLines.value),
   }))
-  const passwordNotes = computed(() => options.passwordNotes?.(costs.value).filter((note) => note !== false))
+  const passwordNotes = computed(() => {
+    const notes = options.passwordNotes?.(costs.value).filter((note) => note !== false)
+    // Notes leave out what is 0 or unknown. Where that is all, the popup shows the lines instead.
+    return notes?.length || !preview.costsFailed ? notes : undefined
+  })
 
   /** Nobody knows whether the last post moved the value, and the figures that would tell have not come yet. */
   let isUnsettled = false
