@@ -152,7 +152,10 @@ for (const [kind, html] of [
     'an image map',
     '<img src="/static/images/logo.png" width="90" usemap="#m"><map name="m"><area shape="default" href="https://help.example/"></map>',
   ],
-  ['a drawing', '<svg width="90" height="90"><a href="//help.example/"><rect width="90" height="90"/></a></svg>'],
+  [
+    'a drawing',
+    '<svg width="90" height="90"><a href="//help.example/"><g><a><rect width="90" height="90"/></a></g></a></svg>',
+  ],
 ] as const)
   test(`a link in ${kind} of a document opens inside the application`, async ({ page }) => {
     await page.route('*://help.example/', (route) => route.fulfill({ body: 'help' }))
