@@ -2,10 +2,12 @@ import type { Page } from '@playwright/test'
 import {
   advanceMall,
   amend,
+  answer,
   balanceOf,
   button,
   confirmQuestion,
   doubleTap,
+  drop,
   dropReply,
   enterTradePassword,
   expect,
@@ -84,6 +86,27 @@ test('a booking is not confirmed on a refused preview, and after a lost reply th
   await enterTradePassword(page)
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await expect(top(page).getByText('当前可预约积分：80.00')).toBeVisible()
+})
+
+test('a repeated booking whose reply got lost is asked about once more', async ({ page }) => {
+  const bookings = listen(page, 'gather.pay.buy')
+  await open(page, 'collect/join?id=50000', members.signed)
+  await count(page).fill('10')
+  await expect(top(page).getByText('预约需消耗0.20燃料')).toBeVisible()
+  const book = async () => {
+    await button(page, '确认预约').click()
+    await confirmQuestion(page, '预约当前团购？')
+    await enterTradePassword(page)
+  }
+  await answer(page, 'gather.pay.buy', {}, { status: -2 })
+  await book()
+  await drop(page, 'gather.pay.buy', 1)
+  await confirmQuestion(page, '近期内您已使用10积分')
+  await enterTradePassword(page)
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await book()
+  await expect(page.getByText('近期内您已使用10积分')).toBeVisible()
+  expect(bookings.map(({ repetition }) => repetition)).toEqual(['0', '1', '0'])
 })
 
 test('two taps grab one red packet, an empty one says so, and insurance is paid once', async ({ page }) => {

@@ -58,6 +58,8 @@ interface MoveOptions<Costs> {
   /** Statuses besides 1 that are no refusals. */
   onStatus?: Record<number, () => void>
   onSuccess?(): void
+  /** No reply came, so nobody knows whether the value has moved. */
+  onNetworkError?(): void
 }
 
 export type Move = ReturnType<typeof useMove>
@@ -105,7 +107,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const settle = async () => {
     const error = await preview.reload()
     isUnsettled = !!error
-    return error
+    return error ?? preview.ask() // the costs follow the figures
   }
   const isReady = () => !isUnsettled && preview.isCurrent() && !(options.stopOnRefusal && preview.refusal)
 
@@ -155,6 +157,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
         void preview.reload()
       },
       onNetworkError() {
+        options.onNetworkError?.()
         dropPassword()
         isUnsettled = true
         void settle()
