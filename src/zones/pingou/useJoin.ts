@@ -3,9 +3,10 @@ import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
 import { toast } from '@/app/toast'
-import { figure, isSame, listOf, type Code, type Id } from '@/app/values'
+import { figure, isSame, listOf, type Amount, type Code, type Id } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
 import { useCheckoutAddress } from '@/families/addresses/address'
+import { above0 } from '@/families/records/lines'
 import { onShow } from '@/runtime/screen'
 
 export interface GroupBuyPayOption {
@@ -20,6 +21,8 @@ export interface GroupBuyBuyPreview {
   address?: DeliveryAddress
   pay_str?: string
   wallet_info?: WalletLot[]
+  /** The quota that the order takes besides. */
+  loss_cquota_credit?: Amount
   pay_list?: GroupBuyPayOption[]
 }
 
@@ -40,6 +43,7 @@ export function useJoin(session_id: Id, goods_id: Id) {
   const chosen = computed(() =>
     pay_list.value.find(({ type, err }) => paytype.value !== undefined && isSame(type, paytype.value) && !err),
   )
+  const quota = computed(() => ({ '消耗额度：': above0(preview.value.loss_cquota_credit) }))
   const amount = computed(() => `${figure(chosen.value?.pay_str || preview.value.pay_str)}`)
 
   const confirm_show = ref(false)
@@ -92,6 +96,7 @@ export function useJoin(session_id: Id, goods_id: Id) {
     pay_list,
     chosen,
     amount,
+    quota,
     address,
     confirm_show,
     pwd_show,
