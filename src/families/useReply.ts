@@ -1,30 +1,33 @@
-import { ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
+import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { usePage } from '@/app/page'
+import { usePage, type RequestOptions } from '@/app/page'
 import type { Sparse } from '@/app/values'
 
 /**
  * The one reply that a screen shows; the screen says when it loads. A refusal opens the error panel, and so does a reply
- * that fails `isComplete`.
+ * that fails `isComplete`. `report` is for screens whose figures may stay unknown.
  */
 export function useReply<Reply extends object>(
   route: string,
   fields: MaybeRefOrGetter<Fields> = {},
   isComplete: (reply: Sparse<Reply>) => unknown = () => true,
+  report: RequestOptions['report'] = { refusal: 'panel' },
 ) {
   const { load, read, fail } = usePage()
   const latest = useLatest()
   const reply: ShallowRef<Sparse<Reply> | undefined> = shallowRef()
   /** The last request got no answer, so what the screen shows may be out of date. */
   const stale = ref(false)
+  /** No request has brought a reply yet, and the last one got lost. */
+  const unknown = computed(() => stale.value && !reply.value)
 
   /** Resolves to whether the server has refused it. */
   async function ask(request: typeof read) {
     let refused = false
     const result = await request<Reply>(route, toValue(fields), {
       latest,
-      report: { refusal: 'panel' },
+      report,
       onRefused: () => (refused = true),
       onNetworkError: () => (stale.value = true),
     })
@@ -38,6 +41,7 @@ export function useReply<Reply extends object>(
   return {
     reply,
     stale,
+    unknown,
     reload: async () => void (await ask(load)),
     /** Reloads in the background, and resolves to whether the server has refused. */
     refresh: () => ask(read),

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, answer, expect, hold, listen, members, open, refuse, test, top } from '../support'
+import { amend, answer, drop, expect, hold, listen, members, open, refuse, test, top } from '../support'
 
 const entries = (page: Page) => top(page).locator('.entry')
 
@@ -38,6 +38,7 @@ test('a direction and a range of days go out together, and the last tab tapped i
 
   const release = await hold(page, 'auction.log.get_credit_log', ({ type }) => type === '1')
   await page.getByRole('tab', { name: '获得' }).click()
+  await expect(entries(page).first()).toContainText('-') // the old rows stay until the reply
   await page.getByRole('tab', { name: '消耗' }).click()
   await expect(entries(page).first()).toBeVisible()
   await release()
@@ -75,6 +76,18 @@ for (const [screen, route] of [
     await open(page, screen, members.signed)
     await expect(top(page).getByText('--', { exact: true }).first()).toBeVisible()
     await expect(top(page).getByText('0.00')).toHaveCount(0)
+  })
+
+for (const [screen, route, retry] of [
+  ['acdan/index', 'a_credit.a_credit_info', '网络不给力，点击更新'],
+  ['eshop/donku/hxq', 'e_shop.e_credit_detail', '重新加载'],
+] as const)
+  test(`without a first reply, ${screen} shows "--" and a way to load again`, async ({ page }) => {
+    await drop(page, route, 1)
+    await open(page, screen, members.signed)
+    await expect(top(page).getByText('--').first()).toBeVisible()
+    await top(page).getByRole('button', { name: retry }).click()
+    await expect(top(page).getByText('--')).toHaveCount(0)
   })
 
 test("a tap anywhere on the date row of a wallet's records opens the calendar", async ({ page }) => {

@@ -44,7 +44,7 @@ test('totals, categories and lines belong to the kind tapped last, however slow 
 })
 
 for (const [screen, module, kind, sent] of [
-  ['eshop/income', 'e_shop', '购物积分', ['']],
+  ['eshop/income', 'e_shop', '购物积分', ['10']],
   ['egtequ/income/index', 'e_special', '消费券', ['']],
   ['collect/income', 'gather', '购物积分收益', ['10']],
   ['fshop/income', 'f_shop', 'A仓单', []],
