@@ -64,9 +64,9 @@ const colours = {
   grey: ['#c3c6cd', '#8c909a'],
 }
 
-/** Two zones show their name in the middle of the bar instead of an icon. */
-const names = {
-  'huigou/tabbar/huigou': ['惠购', 92, 36],
+/** Two zones have a wide mark in the middle of the bar: their name or, where the label under it is another, their icon. */
+const marks = {
+  'huigou/tabbar/huigou': ['huigou', 92, 36],
   'pinxuan/tabbar/pinxuan': ['品宣', 92, 44],
 }
 
@@ -75,12 +75,17 @@ const svg = (box, body) => `<svg viewBox="${box}"><defs>${active}</defs>${body}<
 const glyph = (name, colour) => set.icons[name].body.replaceAll('currentColor', colour)
 const icon = (name, colour) => svg('1 1 22 22', glyph(name, colour))
 
-const pill = ([text, width, height], colour, filled) =>
-  svg(
+function pill([mark, width, height], colour, filled) {
+  const ink = filled ? '#fff' : colour
+  const word = `<text x="50%" y="50%" dy=".36em" text-anchor="middle" font-family="Noto Sans CJK SC" font-weight="900" font-size="${height * 0.58}" letter-spacing="2" fill="${ink}">${mark}</text>`
+  const drawing =
+    icons[mark] &&
+    `<g transform="translate(${width / 2 - 12} ${height / 2 - 12})">${glyph(`${icons[mark]}-fill`, ink)}</g>`
+  return svg(
     `0 0 ${width} ${height}`,
-    `<rect x="2" y="2" width="${width - 4}" height="${height - 4}" rx="${height / 2 - 2}" stroke="${colour}" stroke-width="4" fill="${filled ? colour : 'none'}"/>
-    <text x="50%" y="50%" dy=".36em" text-anchor="middle" font-family="Noto Sans CJK SC" font-weight="900" font-size="${height * 0.58}" letter-spacing="2" fill="${filled ? '#fff' : colour}">${text}</text>`,
+    `<rect x="2" y="2" width="${width - 4}" height="${height - 4}" rx="${height / 2 - 2}" stroke="${colour}" stroke-width="4" fill="${filled ? colour : 'none'}"/>${drawing ?? word}`,
   )
+}
 
 /** The poster of a shared goods: the client writes the member, the goods and the code into its free places. */
 const poster = svg(
@@ -110,9 +115,9 @@ for (const [bar, stems] of Object.entries(bars)) {
     await draw(`${bar}/${stem}1`, icon(`${icons[stem]}-fill`, 'url(#active)'), 120)
   }
 }
-for (const [path, name] of Object.entries(names)) {
-  await draw(`${path}0`, pill(name, '#616163', false), name[1] * 2, name[2] * 2)
-  await draw(`${path}1`, pill(name, 'url(#active)', true), name[1] * 2, name[2] * 2)
+for (const [path, mark] of Object.entries(marks)) {
+  await draw(`${path}0`, pill(mark, '#616163', false), mark[1] * 2, mark[2] * 2)
+  await draw(`${path}1`, pill(mark, 'url(#active)', true), mark[1] * 2, mark[2] * 2)
 }
 const logo = await readFile('public/static/images/logo.svg', 'utf8')
 await draw('logo', logo, 160)
