@@ -2,7 +2,7 @@
 export const $BaseUrl: string = (import.meta.env.PROD && import.meta.env.VITE_SERVER) || location.origin
 
 /** Whether a web page is the mall's own, or the application's. */
-export const isOwnPage = (url: string) => [$BaseUrl, location.origin].includes(new URL(url).origin)
+export const isOwnPage = (url: string) => [$BaseUrl, location.origin].includes(new URL(url, location.href).origin)
 
 /** The client's web build on the server: a screen's path and query follow it. */
 export const webBuild = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile'
