@@ -298,12 +298,15 @@ test('a channel whose code is "0" can be used', async ({ page }) => {
   await expect.poll(() => gifts).toMatchObject([{ channel_type: '0' }])
 })
 
-test('the costs of a refused preview read --, and the notes are those of the last one that was answered', async ({
+test('a form that opens asks for no costs; those of a refused preview read --, and the notes are those of the last one that was answered', async ({
   page,
 }) => {
   const route = 'member.e_credit_to_credit1_info'
+  const asked = listen(page, route)
   await open(page, 'tcangdan/exchange/apply', members.signed)
   await expect(page.getByText('手续费：3.00%')).toBeVisible()
+  await flush(page)
+  expect(asked).toEqual([{ num: '1' }])
   await amend(page, route, ({ info }) => (info.fee_ratio = '4.50'))
   await enterAmount(page, 'E仓单转换数量', '10')
   await expect(page.getByText('￥0.30')).toBeVisible()

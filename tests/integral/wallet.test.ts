@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import encodeQR from 'qr'
 import {
   balanceOf,
+  drop,
   enterAmount,
   enterTradePassword,
   expect,
@@ -92,4 +93,17 @@ test('a scanner that can not be fetched says so', async ({ page }) => {
   await page.route('**/assets/*/overlay*.js', (request) => request.abort())
   await button(page, '扫码').click()
   await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+})
+
+test("a tap asks again for a member's number that failed to load, and the code goes there", async ({ page }) => {
+  const codes = listen(page, 'account.verifycode')
+  const lost = page.waitForEvent('requestfailed')
+  await drop(page, 'member.get_userinfo')
+  await open(page, 'integral/forget', members.signed)
+  await lost
+  await button(page, '获取验证码').click()
+  await expect(page.getByText('请输入正确手机号')).toBeVisible()
+  await page.unrouteAll()
+  await button(page, '获取验证码').click()
+  await expect.poll(() => codes).toEqual([{ mobile: members.signed, temp: 'sms_changepwd' }])
 })
