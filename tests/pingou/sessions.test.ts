@@ -171,6 +171,7 @@ test('a further reward can be claimed although the balances got lost after the f
   await answer(page, 'groupbuy.order.order_bonus_caution', { sen_status: 1, list: ['中奖奖励'] })
   await open(page, 'pingou/index')
   await expect(top(page).getByText('中奖奖励')).toBeVisible()
+  await expect(button(page, '立即拼购').first()).toBeVisible() // the home has loaded all the rest
   await drop(page, 'groupbuy.get_userinfo')
   for (const count of [1, 2]) {
     await button(page, '确认收下').click()
