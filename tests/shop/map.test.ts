@@ -68,7 +68,9 @@ test('the map starts at the last choice, not at a search that a killed applicati
   expect(latitudes).toEqual(['26.1'])
 })
 
-test('without a position or places the map still shows, and a drag tries again', async ({ page }) => {
+test('without a position or places the map still shows, and a drag tries again before a place can be chosen', async ({
+  page,
+}) => {
   await refuse(page, 'merch.list.getaddress', '地图服务繁忙', 1)
   const asked = page.waitForRequest(/getaddress/)
   await open(page, 'address/map')
@@ -76,7 +78,11 @@ test('without a position or places the map still shows, and a drag tries again',
   await expect(page.getByText('地图服务繁忙')).toBeVisible()
   await expect(page.getByText('暂无数据')).toBeVisible()
   await expect(page.locator('.hide-load')).toHaveCount(0)
+  const release = await hold(page, 'merch.list.getaddress')
   await dragMap(page, top(page), 100)
+  await page.getByRole('button', { name: '选择该地点' }).click()
+  await expect(page.getByText('正在加载地点，请稍候')).toBeVisible()
+  await release()
   await expect(page.getByRole('radio').first()).toBeChecked()
 
   await refuse(page, 'merch.list.getaddress')

@@ -18,6 +18,7 @@ export function useNearbyPlaces() {
   const panMs = ref(0)
   const list = ref<MapPlace[]>([])
   const selected = ref<MapPlace>()
+  /** New places are to come, so the choice still belongs to where the map was before. */
   const list_load = ref(false)
   const hide_load = ref(true)
   let reloadTimer: ReturnType<typeof setTimeout> | undefined
@@ -31,6 +32,7 @@ export function useNearbyPlaces() {
 
   function select(place: MapPlace) {
     selected.value = place
+    list_load.value = false
     moveTo(place.location, panDurationMs)
   }
 
@@ -73,13 +75,19 @@ export function useNearbyPlaces() {
     return loadKeepingChoice('keepUnlisted')
   }
 
-  function onMapMoved(point: Point) {
-    moveTo(point)
+  function onMapMoving() {
+    clearTimeout(reloadTimer)
     latest.cancel() // a reply for the former centre could move the map back
+    list_load.value = true
+  }
+
+  function onMapMoved(point: Point) {
+    onMapMoving()
+    moveTo(point)
     reloadTimer = setTimeout(async () => {
       if (await loadPlaces()) selected.value = list.value[0]
     }, reloadDelayMs)
   }
 
-  return { center, panMs, list, selected, list_load, hide_load, select, startAt, resume, onMapMoved }
+  return { center, panMs, list, selected, list_load, hide_load, select, startAt, resume, onMapMoving, onMapMoved }
 }
