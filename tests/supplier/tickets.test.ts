@@ -3,6 +3,7 @@ import {
   advanceMall,
   button,
   doubleTap,
+  drop,
   dropReply,
   expect,
   hold,
@@ -44,6 +45,14 @@ test('a question, a picture and a goods card reach the merchant, and the answer 
   await expect(button(page, '发送')).toBeHidden()
   await expect(messages(page)).toHaveCount(4)
 
+  // The same words once more, and this time they never arrive.
+  await top(page).getByPlaceholder('我要回复').fill('有的')
+  await drop(page, 'settled.send_work_order', 1)
+  await button(page, '发送').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await button(page, '发送').click()
+  await expect(messages(page)).toHaveCount(5)
+
   await switchMember(page, members.verified, 'chat/index')
   await messages(page)
     .filter({ hasText: /未读.*有的/ })
@@ -75,17 +84,21 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   const finishUpload = await holdUploads(page)
   await open(page, 'gongdan/index', members.signed)
   await button(page, '添加').click()
-  await top(page).getByPlaceholder('请填写工单问题描述...').fill('发票抬头写错了')
+  await top(page).getByPlaceholder('请填写工单问题描述...').fill('提现一般多久到账？') // asked before, too
   await pickFiles(button(page, '添加图片'), 'first.png', 'second.png')
   await finishUpload('second.png')
   await finishUpload('first.png')
   await button(page, '删除').first().click()
-  await dropReply(page, 'e_shop.work_order.submit', 1)
-  await button(page, '提交').click()
-  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  for (const lose of [drop, dropReply]) {
+    await lose(page, 'e_shop.work_order.submit', 1)
+    await button(page, '提交').click()
+    await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+    await expect(page.getByText('请先核对是否已经成功')).toBeHidden()
+  }
   await button(page, '提交').click()
   await expect(messages(page).first()).toContainText('待回复')
-  expect(filed).toEqual([{ question: '发票抬头写错了', images: '["second.png"]' }])
+  const order = { question: '提现一般多久到账？', images: '["second.png"]' }
+  expect(filed).toEqual([order, order])
 
   await advanceMall(page, 60_000)
   await top(page).getByRole('button', { name: '未读' }).click()

@@ -37,13 +37,17 @@ export function useThread(side: Code) {
   }
   void loadThread(load)
 
-  /** After a lost reply: whether the message is the newest of this side. */
+  const ownMessages = () => (thread.value?.logs ?? []).filter(({ belongs }) => isSame(belongs, side))
+  let countBeforeLoss = 0
+
+  /** After a lost reply: whether this side has a new message, and it is the one that was sent. */
   async function hasArrived(sent: Fields) {
     const { type, content, goods_id } = sent as Record<string, string>
-    const result = await loadThread()
-    const newest = result?.logs?.filter((message) => isSame(message.belongs, side)).pop()
+    if (!(await loadThread())) return
+    const own = ownMessages()
+    const newest = own[own.length - 1]
     return (
-      result &&
+      own.length > countBeforeLoss &&
       isSame(newest?.type, type) &&
       isSame(newest?.goods ? newest.goods.id : newest?.content, goods_id || content)
     )
@@ -54,10 +58,14 @@ export function useThread(side: Code) {
   /** Resolves to whether the message has arrived. */
   async function send(type: number, { content = '', goods_id = '' }) {
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
+    function onNetworkError() {
+      countBeforeLoss = ownMessages().length
+      void loadThread()
+    }
     const request = submit(
       'settled.send_work_order',
       { work_order_id, type, content, belongs, goods_id },
-      { repeatable: true, onNetworkError: loadThread, hasArrived },
+      { repeatable: true, onNetworkError, hasArrived },
     )
     sending = Promise.all([sending, request])
     if (!(await request)) return false

@@ -17,7 +17,7 @@ export function useRecordSave(module: string, id: string, reload: () => Promise<
 
   async function findSaved(sent: Fields) {
     if (savedId) return false
-    const names = ['storename', 'salername', 'mobile'].filter((name) => name in sent)
+    const names = ['storename', 'address', 'detailed', 'salername', 'mobile'].filter((name) => name in sent)
     const saved = await findRow(`${module}_list`, sent, names, { storeid: '', roleid: '', keyword: '' })
     if (saved === undefined) return
     savedId = saved?.id ?? ''
