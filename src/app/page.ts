@@ -1,5 +1,6 @@
 import { inject, provide, reactive } from 'vue'
-import { onPullDown as onPull } from '@/runtime/screen'
+import { onPullDown as onPull, useScreen } from '@/runtime/screen'
+import { top } from '@/runtime/stack'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import { encode } from './encode'
 import type { Latest } from './latest'
@@ -136,6 +137,7 @@ export interface SubmitOptions<Result = object> extends Omit<RequestOptions<Resu
  */
 export function usePage() {
   const { page, guard } = inject<Context>(key)!
+  const screen = useScreen()
   const fail = (message?: string) => showErrorPanel(page, message)
 
   async function request<Result>(
@@ -245,6 +247,8 @@ export function usePage() {
       void toast(finished || networkError, 'error')
     }
 
+    // What a form loads before it posts may come after the member has left.
+    if (top() !== screen) return Promise.resolve(undefined)
     return guard.run(() => withMask('submitting', postAndFinish()), options)
   }
 

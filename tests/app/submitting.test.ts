@@ -33,3 +33,16 @@ test('whoever has sent an order stays until it is answered, whichever way they t
   await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
   expect(orders).toHaveLength(1)
 })
+
+test('a sale whose costs still load when the member goes back is not sent', async ({ page }) => {
+  const listings = listen(page, 'ryb.order.sale_order_put')
+  const release = await hold(page, 'ryb.order.sale_order_put_detail')
+  await open(page, 'tabbar/index', members.signed)
+  await page.goto('/#/pages/pinxuan/sale/detail?id=71002')
+  await top(page).getByRole('button', { name: '出售' }).click()
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  await release()
+  await flush(page)
+  expect(listings).toEqual([])
+})
