@@ -71,6 +71,7 @@ test('the way back closes what stands open over a form, and only then the form',
   await expect(top(page).getByText('输入数量')).toBeHidden()
 
   await amount.click()
+  await press('7')
   await press('确认')
   await press('确认转赠')
   await expect(page.getByText('您确认转赠燃料吗？')).toBeVisible()

@@ -91,7 +91,7 @@ test('nothing is bought before the variants have come', async ({ page }) => {
   await page.route('**/*goods.picker', (route) => route.abort(), { times: 1 })
   await open(page, shirt, members.verified)
   await top(page).getByRole('button', { name: '立即购买' }).click()
-  await expect(page.getByText('网络不给力')).toBeVisible()
+  await expect(page.locator('.van-toast')).toContainText('网络不给力')
   await top(page).getByRole('button', { name: '确认' }).click()
   await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
   await top(page).getByRole('button', { name: '确认' }).click()
