@@ -1,17 +1,17 @@
 import { storage } from '@/device/storage'
-import { CheckLogin, loginCheck } from './member'
+import { CheckLogin, followOtherWindows, loginCheck } from './member'
 import { setLocale } from './messages'
 
 /** Checks the login now, each time the application returns to the foreground, and after a lost check with the network. */
 export function watchForeground() {
   const refresh = () => {
     if (document.hidden) return
+    followOtherWindows() // a page that the browser kept in its history has missed the event below
     void CheckLogin({ renewTop: true })
     void setLocale(storage.get<string>('VantrelLanguage') || 'zh-CN')
   }
   document.addEventListener('visibilitychange', refresh)
-  // Another member has logged in in another window: the open screens still show the former one's data.
-  addEventListener('online', async () => (await loginCheck) || CheckLogin())
-  addEventListener('storage', ({ key }) => key === 'UserMid' && location.reload())
+  addEventListener('online', async () => (await loginCheck) || refresh())
+  addEventListener('storage', followOtherWindows)
   refresh()
 }

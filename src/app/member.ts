@@ -70,6 +70,18 @@ export const UserInfo = computed({
   set: (member) => (record.value = member && { ...member, bank_card: undefined }),
 })
 
+/** Whose forms and keys the phone holds: a member's id, or "unbound" for one without a mobile, who has no `UserMid`. */
+const lastMember = stored<Id>('LastMember')
+
+/** Whose screens this window holds. */
+let shownMember = lastMember.value
+
+/** Starts anew where another window has let in another member: the open screens still hold the former one's data. */
+export function followOtherWindows() {
+  if (shownMember && !isSame(shownMember, lastMember.value)) location.reload()
+  shownMember = lastMember.value
+}
+
 const newestChecks = new Map<string, Promise<boolean>>()
 
 /**
@@ -98,14 +110,16 @@ export let loginCheck: Promise<boolean> | undefined
 export const CheckLogin = ({ renewTop = false } = {}) =>
   (loginCheck = check<{ mid?: Id; cart?: Amount }>('account.get_userinfo', ({ status, result }) => {
     if (status === 0) {
-      if (!isSame(result.mid, UserMid.value)) forgetMember({ renewTop })
-      UserMid.value = result.mid || ''
+      // Whoever was without a mobile until now is the same member, and has bound one.
+      if (UserState.value !== 2 && !isSame(result.mid, lastMember.value)) forgetMember({ renewTop })
+      shownMember = lastMember.value = UserMid.value = result.mid || ''
       UserCarts.value = numberOf(result.cart)
       UserState.value = 1
       void CheckReal()
     } else if (status === 1) {
       // Somebody has come in through the chat app. The binding of their mobile needs the invitation.
       if (UserState.value !== 2) forgetMember({ renewTop, keptKeys: ['DadMid', 'e_team_user_id', 'team_index'] })
+      shownMember = lastMember.value = 'unbound'
       UserState.value = 2
     } else {
       UserCarts.value = 0
@@ -184,7 +198,7 @@ export function forgetMember({ renewTop = false, keptKeys = [] as string[] } = {
   TradeAccount.value = ''
   store.changeAddress(noAddress)
   // Until a phone's first login, keys and screens hold only what this very member has left there.
-  if (UserMid.value === '') return
+  if (!lastMember.value) return
   clearHandover(keptKeys)
   remountScreens({ top: renewTop })
 }

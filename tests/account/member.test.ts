@@ -171,11 +171,85 @@ test('whoever logs in next finds nothing in the forms that the former member lef
   await returnToForeground(page)
   await expect(receiver).toHaveValue('')
 
-  // The next one comes in through the chat app, without a bound mobile.
-  await expect.poll(() => stored(page, 'TradeAccount')).toMatchObject({ receive_account: '林晓禾' })
-  await answer(page, 'account.get_userinfo', {}, { status: 1 })
-  await page.evaluate(() => localStorage.setItem('DadMid', '"7"'))
+  // A lost check is made up for with the network.
+  await receiver.fill('13900001111')
+  await logIn(page, members.verified)
+  await drop(page, 'account.get_userinfo', 1)
   await returnToForeground(page)
-  await expect.poll(() => stored(page, 'TradeAccount')).toBe('')
-  expect(await stored(page, 'DadMid')).toBe('7')
+  await flush(page)
+  await expect(receiver).toHaveValue('13900001111')
+  await page.evaluate(() => void dispatchEvent(new Event('online')))
+  await expect(receiver).toHaveValue('')
+})
+
+test('whoever comes through the chat app finds nothing, keeps all when binding a mobile, and leaves nothing', async ({
+  page,
+}) => {
+  await open(page, 'fuel/gift', members.signed)
+  const receiver = top(page).getByLabel('转赠用户')
+  await receiver.fill('13900001111')
+  await expect.poll(() => stored(page, 'TradeAccount')).toMatchObject({ receive_account: '林晓禾' })
+  await page.evaluate(() => localStorage.setItem('DadMid', '"7"'))
+
+  const comeBackAs = async (status: number, mid?: number) => {
+    await answer(page, 'account.get_userinfo', { mid }, { status })
+    await returnToForeground(page)
+    await expect.poll(() => stored(page, 'UserState')).toBe([1, 2][status] ?? 0)
+  }
+  await comeBackAs(1)
+  await expect(receiver).toHaveValue('')
+  expect([await stored(page, 'TradeAccount'), await stored(page, 'DadMid')]).toEqual(['', '7'])
+
+  await receiver.fill('13900002222')
+  await comeBackAs(0, 5)
+  await expect(receiver).toHaveValue('13900002222')
+
+  await comeBackAs(2)
+  await comeBackAs(1)
+  await receiver.fill('13900003333')
+  await comeBackAs(2)
+  await comeBackAs(0, 5)
+  await expect(receiver).toHaveValue('')
+})
+
+test('another window starts anew with another member, and keeps what a visitor has typed before the first login', async ({
+  page,
+}) => {
+  await open(page, 'fuel/gift')
+  const receiver = top(page).getByLabel('转赠用户')
+  await receiver.fill('13900001111')
+  const other = await page.context().newPage()
+  const logInThere = async (mobile: string, name: string) => {
+    await other.goto('about:blank')
+    await open(other, 'tabbar/mine', mobile)
+    await expect(other.getByText(name)).toBeVisible()
+    await flush(page)
+  }
+  await logInThere(members.signed, '林晓禾')
+  await expect(receiver).toHaveValue('13900001111')
+  await logInThere(members.verified, '陈知秋')
+  await expect(receiver).toHaveValue('')
+})
+
+test('a login succeeds also for a member who looks at another application meanwhile', async ({ page }) => {
+  await open(page, 'tabbar/mine', members.signed)
+  await expect(page.getByText('林晓禾')).toBeVisible()
+  await logOut(page)
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/*account.login', async (route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  })
+  await top(page).getByRole('button', { name: '您还没有登录' }).click()
+  await submitLogin(page, members.verified)
+  await expect
+    .poll(async () => {
+      await returnToForeground(page)
+      return stored(page, 'UserState')
+    })
+    .toBe(1)
+  release()
+  await expect(page.getByText('陈知秋')).toBeVisible()
 })
