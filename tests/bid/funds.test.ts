@@ -3,9 +3,11 @@ import {
   button,
   confirmQuestion,
   doubleTap,
+  drop,
   dropReply,
   enterTradePassword,
   expect,
+  flush,
   hold,
   listen,
   members,
@@ -14,7 +16,7 @@ import {
   top,
 } from '../support'
 
-test('参与分红 is asked about first, pays in once, and only a number is sent', async ({ page }) => {
+test('参与分红 is asked about first, keeps its amount after a lost request, and pays in once', async ({ page }) => {
   const joins = listen(page, 'auction.log.join_bonus_coin_event')
   await open(page, 'bid/exchange/exchange', members.signed)
   const before = await balanceOf(page, 'coin')
@@ -29,6 +31,15 @@ test('参与分红 is asked about first, pays in once, and only a number is sent
   const question = page.getByRole('dialog').filter({ hasText: '一经参与，不可退。' })
   await expect(question).toContainText('分红数量1000')
   expect(joins).toEqual([])
+  await drop(page, 'auction.log.join_bonus_coin_event', 1)
+  const reloaded = page.waitForResponse('**/*r=auction.log.join_bonus_coin_info')
+  await question.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await reloaded
+  await flush(page)
+  joins.pop()
+
+  await button(page, '参与分红').click()
   await doubleTap(question.getByRole('button', { name: '确认' }))
   await expect(top(page).locator('.entry').first()).toContainText('参与分红-1000.00')
   expect(joins).toEqual([{ coin: '1000' }])

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
   advance,
+  amend,
   answer,
   askMall,
   balanceOf,
@@ -108,6 +109,19 @@ test('an unpaid earlier order leads to its cashier, and a purchase whose reply i
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await expect(page.getByText('该商品已被摘走')).toBeVisible()
   expect(purchases).toHaveLength(2)
+})
+
+test('whoever is refused since the replacement fund has changed buys with the new deduction', async ({ page }) => {
+  const purchases = listen(page, 'auction.pay.buy')
+  await open(page, 'bid/confirm?id=21001&type=2', members.signed)
+  await button(page, '提交订单').click()
+  await refuse(page, 'auction.pay.buy', '置换金有变动', 1)
+  await amend(page, 'auction.check_order', ({ goods }) => (goods.coin_cost = '1.23'))
+  await confirmQuestion(page, '请确认摘挂订单')
+  await expect(top(page).getByText('-￥1.23')).toBeVisible()
+  await button(page, '提交订单').click()
+  await confirmQuestion(page, '-￥1.23')
+  await expect.poll(() => purchases.at(-1)).toMatchObject({ coin: '1.23' })
 })
 
 test('a session’s goods come page by page, and a late page never fills a search', async ({ page }) => {

@@ -76,11 +76,15 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     return !!address.value
   }
 
-  /** Posts the order once. After a success the preview loads no more. */
+  /**
+   * Posts the order once. After a success the preview loads no more; a refusal loads it again, since the costs may be
+   * what has changed.
+   */
   async function submit<Result = object>(orderRoute: string, order: Fields, options: SubmitOptions<Result> = {}) {
     if (!(await requireCosts())) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
+      onRefused: () => reload(),
       onNetworkError() {
         upToDate = false
         void toast('网络不给力，请先在“我的订单”中查看是否已下单', 'error')
@@ -105,17 +109,14 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       },
     })
 
-  /**
-   * Makes an unpaid order and replaces the screen with its cashier: at once, or after the success toast `message`. A
-   * refusal loads the costs again, since they may be what has changed.
-   */
+  /** Makes an unpaid order and replaces the screen with its cashier: at once, or after the success toast `message`. */
   async function createOrder<Result = object>(
     orderRoute: string,
     order: Fields,
     cashierUrl: (result: Sparse<Result>) => string,
     message?: string,
   ) {
-    const result = await submit<Result>(orderRoute, order, { onRefused: () => reload() })
+    const result = await submit<Result>(orderRoute, order)
     if (!result) return
     if (message) void toast(message, 'success')
     redirect(cashierUrl(result), message ? 600 : 0)
