@@ -156,12 +156,13 @@ for (const [kind, html] of [
     'a drawing',
     '<svg width="90" height="90"><a href="//help.example/"><g><a><rect width="90" height="90"/></a></g></a></svg>',
   ],
+  ['a video', '<video src="//help.example/" controls preload="none" style="pointer-events: auto !important"></video>'],
 ] as const)
   test(`a link in ${kind} of a document opens inside the application`, async ({ page }) => {
     await page.route('*://help.example/', (route) => route.fulfill({ body: 'help' }))
     await giveDocument(page, html)
     await open(page, 'pact/pact')
-    const picture = page.locator('.rich :is(img, rect)')
+    const picture = page.locator('.rich :is(img, rect, video)')
     await expect(picture).toBeVisible()
     await expect(page.locator('.hide-load')).toHaveCount(0)
     await picture.click({ force: true }) // the map's area takes the click, not the picture

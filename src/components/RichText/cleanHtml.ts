@@ -14,6 +14,13 @@ DOMPurify.addHook('uponSanitizeAttribute', ({ nodeName, namespaceURI }, attribut
   if (attrName.endsWith('href') && namespaceURI?.endsWith('MathML')) attribute.keepAttr = false
 })
 
+// A video or sound that loads at a tap could pose as a key, and tell its host. `RichText` opens videos in the open.
+DOMPurify.addHook('afterSanitizeAttributes', (node) => {
+  if (!(node instanceof HTMLMediaElement)) return
+  node.toggleAttribute('inert', true)
+  node.style.setProperty('pointer-events', 'none', 'important') // for browsers without `inert`
+})
+
 /** Takes all out of the server's HTML that could run, ask for something, or reach the screen around it. */
 export const cleanHtml = (html: string) =>
   DOMPurify.sanitize(fitPictures(html), { FORBID_TAGS: ['style', ...controls], FORBID_ATTR: outward })
