@@ -166,7 +166,9 @@ test('goods handed out in a store need one, and the next order starts without', 
   await expect(screen.getByText('选择核销门店')).toBeVisible()
 })
 
-test('an order that is refused, or whose answer is lost, is looked at again before the next try', async ({ page }) => {
+test('after a refusal the costs load again, and after a lost reply no second order is made unasked', async ({
+  page,
+}) => {
   await open(page, pan, members.signed)
   const refusal = { json: { status: 0, result: { message: '订单金额有变化，请重新确认' } } }
   await page.route('**/*order.create.submit', (route) => route.fulfill(refusal), { times: 1 })
@@ -175,12 +177,19 @@ test('an order that is refused, or whose answer is lost, is looked at again befo
   await expect(page.getByText('订单金额有变化')).toBeVisible()
   await news
 
-  await page.route('**/*order.create.submit', (route) => route.abort(), { times: 1 })
+  await dropReply(page, 'order.create.submit', 1)
   await top(page).getByRole('button', { name: '提交订单' }).click()
   await expect(page.getByText('查看是否已下单')).toBeVisible()
+  const posts = listen(page, 'order.create.submit')
   const preview = page.waitForRequest('**/*order.create.uni')
-  await order(page)
+  for (const answer of ['取消', '确认']) {
+    await top(page).getByRole('button', { name: '提交订单' }).click()
+    await expect(page.getByText('可能已经下单')).toBeVisible()
+    expect(posts).toEqual([])
+    await page.getByRole('dialog').getByRole('button', { name: answer }).click()
+  }
   await preview
+  await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
 })
 
 test('after a lost network one tap orders what the member has seen, and new costs are shown first', async ({

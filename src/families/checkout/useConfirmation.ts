@@ -35,6 +35,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
   let upToDate = false
   let ordered = false
+  /** The last order got no reply, so it may have been made. */
+  let unanswered = false
 
   /** `offlineText` is the toast if no reply comes. */
   async function reload(offlineText = networkError) {
@@ -81,12 +83,15 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
    * what has changed.
    */
   async function submit<Result = object>(orderRoute: string, order: Fields, options: SubmitOptions<Result> = {}) {
+    if (unanswered && !(await page.confirm('上次提交没有收到回复，可能已经下单，确认再次提交？'))) return
+    unanswered = false
     if (!(await requireCosts())) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
       onRefused: () => reload(),
       onNetworkError() {
         upToDate = false
+        unanswered = true
         void toast('网络不给力，请先在“我的订单”中查看是否已下单', 'error')
       },
       ...options,
