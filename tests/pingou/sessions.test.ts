@@ -81,13 +81,17 @@ test('a member joins with another address and the second payment entry, wins, an
   await button(page, '确认提货').click()
   await expect(toast(page)).toHaveText('请选择提货通道')
   await radio(page, '提货并领取购物券').click()
-  await button(page, '确认提货').click()
-  await enterTradePassword(page)
-  await expect(toast(page)).toHaveText('提货提交成功')
+  await drop(page, 'groupbuy.order.take_submit', 1)
+  for (const outcome of ['请先核对是否已经成功', '提货提交成功']) {
+    await button(page, '确认提货').click()
+    await enterTradePassword(page)
+    await expect(toast(page)).toContainText(outcome)
+    await flush(page)
+  }
   await expect(prizes).toHaveCount(2)
   await top(page).getByRole('tab', { name: '已完成' }).click()
   await expect(prizes.first()).toContainText(/消费券.*提货时间：/)
-  expect(pickups).toEqual([{ id: '60011', type: '1', pay_pass: '123456' }])
+  expect(pickups).toEqual(Array(2).fill({ id: '60011', type: '1', pay_pass: '123456' }))
 })
 
 test('the chosen payment entry is found again by its type, and dropped when it can no longer pay', async ({ page }) => {

@@ -143,10 +143,13 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   }
 
   async function send(code: string) {
-    const costsWereShown = isReady()
-    if (!costsWereShown) pwd_show.value = false
-    if (!(costsWereShown ? isValid() : await check())) return void (pwd_show.value = false)
-    if (!costsWereShown) return void toast('请核对费用后再次提交', 'warning')
+    if (!isReady()) {
+      // What the popup names may be out of date, so the member sees the new costs before the next try.
+      pwd_show.value = false
+      if (await check()) void toast('请核对费用后再次提交', 'warning')
+      return
+    }
+    if (!isValid()) return void (pwd_show.value = false)
 
     const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
       onStatus: options.onStatus,

@@ -57,9 +57,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
   const formState = () => JSON.stringify(previewFields())
 
-  /** Why the figures can't be trusted: after a lost load or preview, no move goes out before a reload. */
+  /** Why the last load failed. Costs that are answered later make up for a refusal, but not for a lost reply. */
   let loadError: string | undefined
-  let previewLost = false
+  /** The form as it stood when its costs were last asked for. */
   let previewedState = formState()
   let loading: Promise<void> | undefined
   let previewing: Promise<void> | undefined
@@ -75,7 +75,6 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     const isLatest = latestPreview.begin()
     const fields = previewFields()
     previewedState = formState()
-    previewLost = false
     refusal.value = offline.value = ''
     pending.value = !!fields
     if (!fields) return clearAnswer()
@@ -86,11 +85,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
         refusal.value = message
         if (options.failOnRefusal) fail(message)
       },
-      onNetworkError() {
-        if (!isLatest()) return
-        previewLost = true
-        offline.value = networkError
-      },
+      onNetworkError: () => isLatest() && (offline.value = networkError),
     })
     if (!isLatest()) return
     pending.value = false
@@ -152,7 +147,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   }
 
   /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
-  const isCurrent = () => !loading && !loadError && !pending.value && !previewLost && previewedState === formState()
+  const isCurrent = () => !loading && !loadError && !pending.value && !offline.value && previewedState === formState()
 
   async function idle() {
     while (loading || pending.value) await (loading ?? previewing)
@@ -162,11 +157,11 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   async function ask() {
     const isAnswered = isCurrent()
     await idle()
-    if (loadError || previewLost) void reload()
+    if (loadError || offline.value) void reload()
     // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
     else if (isAnswered || !isCurrent()) update()
     await idle()
-    return loadError ?? (previewLost ? networkError : undefined)
+    return loadError ?? (offline.value || undefined)
   }
 
   if (options.immediate !== false) void reload()
