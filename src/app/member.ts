@@ -73,8 +73,8 @@ export const UserInfo = computed({
 /** Whose forms and keys the phone holds: a member's id, or "unbound" for one without a mobile, who has no `UserMid`. */
 const lastMember = stored<Id>('LastMember')
 
-/** Whose screens this window holds. */
-let shownMember = lastMember.value
+/** Whose screens this window holds. A phone that has not used this version before knows only its `UserMid`. */
+let shownMember = (lastMember.value ||= UserMid.value)
 
 /** Starts anew where another window has let in another member: the open screens still hold the former one's data. */
 export function followOtherWindows() {
