@@ -1,15 +1,14 @@
-import { askMall, drop, expect, flush, hold, listen, logIn, members, open, pullDown, test, top } from '../support'
+import { drop, expect, flush, hold, listen, members, open, pullDown, test, top } from '../support'
 
 const samples = {
+  'tabbar/cart': '购物车空空如也',
   'pingou/index': '人团',
   'collect/index': '开售场次',
   'others/index/goods': '￥',
 }
 for (const [screen, text] of Object.entries(samples))
   test(`a pull-down without a network says so, and leaves ${screen} as it was`, async ({ page, context }) => {
-    await logIn(page, members.signed)
-    await askMall(page, 'groupbuy.order.order_bonus_get')
-    await open(page, screen)
+    await open(page, screen, members.verified)
     await expect(top(page).getByText(text).first()).toBeVisible()
     await page.waitForLoadState('networkidle')
     const texts = async () => (await top(page).innerText()).replace(/\d/g, '') // countdowns go on

@@ -35,8 +35,10 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   const { load, read, send, submit, trackLoad } = usePage()
   const cart = ref<Cart>({})
   const list_load = ref(false)
-  /** No reply came to the last load. */
+  /** No reply came, so the server may have another cart than the screen shows. */
   const offline = ref(false)
+  /** The server's cart has come since the screen was opened, and since the last change. */
+  let isCurrent = false
   const latest = useLatest()
   /** The server's last cart as JSON text: a change shows at once, and is taken back where the network loses it. */
   let known = '{}'
@@ -57,13 +59,14 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
         onRefused: () => ((list_load.value = false), hooks.onRefused?.()),
         onNetworkError() {
           list_load.value = false
-          offline.value = true
+          offline.value = !isCurrent
           cart.value = JSON.parse(known)
         },
       },
     )
     if (!result) return false
     list_load.value = false
+    isCurrent = true
     cart.value = result
     known = JSON.stringify(result)
     onLoaded()
@@ -76,6 +79,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   /** Runs the posts of a change. A load on its way is dropped, as it would undo the change on the screen. */
   async function change(post: () => Promise<unknown>) {
     latest.cancel()
+    isCurrent = false
     await post()
     reload()
   }
@@ -97,7 +101,11 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
     known = '{}'
     list_load.value = offline.value = false
   })
-  watch([useShown(), UserState], ([shown]) => shown && (loaded = fetchCart(load, 'silent')), { immediate: true })
+  function open() {
+    isCurrent = false
+    loaded = fetchCart(load, 'silent')
+  }
+  watch([useShown(), UserState], ([shown]) => shown && open(), { immediate: true })
 
   return { cart, list_load, offline, reload, change, checkOut }
 }
