@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { stored } from '@/device/storage'
-import { remountScreens } from '@/runtime/stack'
+import { forgetClosedScreens, remountScreens } from '@/runtime/stack'
 import { endSession, post, type Reply } from './client'
 import { clearHandover, handover } from './handover'
 import { usePage } from './page'
@@ -189,6 +189,7 @@ export function clearSession() {
   UserState.value = 0
   TradeState.value = 0
   handover.web_link.value = '' // it may hold the key to the member's outside account
+  void forgetClosedScreens() // their URLs may hold the member's mobile number
 }
 
 /** The member has gone, or another one has come: nothing of the former stays, but for the named handover keys. */

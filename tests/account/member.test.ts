@@ -68,6 +68,16 @@ test("a first login keeps the invitation; another member's wipes all keys, also 
   expect([await stored(page, 'e_team_user_id'), await stored(page, 'invite_post')]).toEqual([null, null])
 })
 
+test("after a logout the browser's forward button leads to nothing that the member had open", async ({ page }) => {
+  await open(page, 'tabbar/mine', members.signed)
+  await goTo(page, `mine/password?tel=${members.signed}`)
+  await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
+  await page.goBack()
+  await logOut(page)
+  await page.goForward()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
 test('no reminder of the trade password comes without a fresh record of the member', async ({ page }) => {
   await amend(page, 'member.get_userinfo', ({ member }) => (member.is_pay_pwd = 0))
   await open(page, 'tabbar/mine', members.signed)
