@@ -19,7 +19,10 @@ export type GoodsSection = (typeof sectionKinds)[number] & { goods?: GroupBuyGoo
 const sectionsOf = (reply: Record<string, GroupBuyGoodsCard[] | undefined>): GoodsSection[] =>
   sectionKinds.map((kind) => ({ ...kind, goods: listOf(reply[kind.key]) })).filter(({ goods }) => goods.length)
 
-/** The sessions of the home, the chosen one and its goods. Every reload of the sessions chooses the first, but where it only repeats the last one. */
+/**
+ * The sessions of the home, the chosen one and its goods. A reload chooses the first session, unless it only asks again
+ * for a phase that is late to begin.
+ */
 export function useSessions() {
   const { fail } = usePage()
   const chosen = shallowRef<GroupBuySession>()
