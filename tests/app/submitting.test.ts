@@ -1,4 +1,4 @@
-import { expect, flush, hold, listen, members, open, test, top } from '../support'
+import { button, confirmQuestion, expect, flush, hold, listen, members, open, test, top } from '../support'
 
 test('whoever has sent an order stays until it is answered, whichever way they try to leave', async ({ page }) => {
   const orders = listen(page, 'order.create.submit')
@@ -45,4 +45,22 @@ test('a sale whose costs still load when the member goes back is not sent', asyn
   await release()
   await flush(page)
   expect(listings).toEqual([])
+})
+
+test('a back press that comes just after the reply does not close the result before it was seen', async ({ page }) => {
+  await open(page, 'more/index', members.signed)
+  await page.goto('/#/pages/bid/confirm?id=21001&type=2')
+  await button(page, '提交订单').click()
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await page.addStyleTag({ content: ':root { --slide: 600s }' })
+  await confirmQuestion(page, '请确认摘挂订单')
+  await expect(page.locator('.push-enter-active')).toContainText('下单成功！')
+  await page.goBack()
+  await flush(page)
+  await expect(page).toHaveURL(/bid\/success/)
+
+  await page.evaluate(() => document.getAnimations().forEach((animation) => animation.finish()))
+  await expect(page.locator('.push-enter-active')).toHaveCount(0)
+  await page.goBack()
+  await expect(page).toHaveURL(/more\/index/)
 })
