@@ -1,4 +1,16 @@
-import { button, confirmQuestion, expect, flush, hold, listen, members, open, test, top } from '../support'
+import {
+  button,
+  enterTradePassword,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  pressKeys,
+  test,
+  top,
+} from '../support'
 
 test('whoever has sent an order stays until it is answered, whichever way they try to leave', async ({ page }) => {
   const orders = listen(page, 'order.create.submit')
@@ -47,20 +59,29 @@ test('a sale whose costs still load when the member goes back is not sent', asyn
   expect(listings).toEqual([])
 })
 
-test('a back press that comes just after the reply does not close the result before it was seen', async ({ page }) => {
+test('a back press closes neither a popup nor a screen that is still coming into view', async ({ page }) => {
   await open(page, 'more/index', members.signed)
-  await page.goto('/#/pages/bid/confirm?id=21001&type=2')
-  await button(page, '提交订单').click()
+  await page.goto('/#/pages/pingou/exchange/order/confirm?goodsid=1010')
+  await button(page, '确认兑换').click()
+  await enterTradePassword(page, '12345')
   await page.emulateMedia({ reducedMotion: 'no-preference' })
-  await page.addStyleTag({ content: ':root { --slide: 600s }' })
-  await confirmQuestion(page, '请确认摘挂订单')
-  await expect(page.locator('.push-enter-active')).toContainText('下单成功！')
-  await page.goBack()
-  await flush(page)
-  await expect(page).toHaveURL(/bid\/success/)
+  await page.addStyleTag({ content: ':root:root { --slide: 600s; --van-duration-base: 600s }' })
+  const pressBackTooEarly = async (opening: string, text: string) => {
+    await expect(page.locator(opening)).toContainText(text)
+    await page.goBack()
+    await flush(page)
+    await page.evaluate(() => {
+      const isEndless = ({ effect }: Animation) => effect!.getComputedTiming().endTime === Infinity
+      for (const animation of document.getAnimations()) if (!isEndless(animation)) animation.finish()
+    })
+    await expect(page.locator('[class*=-enter-active]')).toHaveCount(0)
+  }
 
-  await page.evaluate(() => document.getAnimations().forEach((animation) => animation.finish()))
-  await expect(page.locator('.push-enter-active')).toHaveCount(0)
+  await pressKeys(page, '6')
+  await pressBackTooEarly('.van-dialog[class*=-enter-active]', '兑换提交成功')
+  await button(page, '查看中奖库').click()
+  await pressBackTooEarly('.push-enter-active', '中奖')
+  await expect(page).toHaveURL(/prizeku/)
   await page.goBack()
   await expect(page).toHaveURL(/more\/index/)
 })
