@@ -1,6 +1,6 @@
 import type { Identifier } from '@mdn/browser-compat-data/types'
 import { createRequire } from 'node:module'
-import type { Plugin } from 'postcss'
+import type { AtRule, Plugin } from 'postcss'
 
 /** The oldest browsers that the application runs in, of spring 2021. `src/tsconfig.json` holds its code to them. */
 const oldest = { chrome: 88, safari: 14.1 } as const
@@ -14,7 +14,7 @@ const substitutes = [
 ] as const
 
 /** What they may do without: a screen works the same and looks nearly so. */
-const optional = /^(-webkit-|contain|content-visibility|overscroll|scrollbar-width|text-wrap|aspect-ratio: auto)/
+const optional = /^(-webkit-|contain:|content-visibility|overscroll|scrollbar-width|text-wrap|aspect-ratio: auto)/
 
 function isNew(feature?: Identifier) {
   const support = feature?.__compat?.support
@@ -33,7 +33,7 @@ type Part = 'properties' | 'types' | 'selectors' | 'at-rules'
 /** Adds older values beneath newer ones, and refuses whatever else in a style the oldest browsers don't know. */
 export const oldBrowsers: Plugin = {
   postcssPlugin: 'old-browsers',
-  OnceExit(root) {
+  OnceExit(root, { AtRule }) {
     if (root.source?.input.file?.includes('/node_modules/')) return
     const { css }: { css: Record<Part, Identifier> } = require('@mdn/browser-compat-data') // only now: it is large
     const functions: Identifier = { ...css.types, ...css.types.color }
@@ -45,12 +45,21 @@ export const oldBrowsers: Plugin = {
       const { prop, value } = declaration
       const hasFallback =
         optional.test(`${prop}: ${value}`) ||
+        (declaration.parent as AtRule).name === 'supports' ||
         declaration.parent!.some((other) => other !== declaration && other.type === 'decl' && other.prop === prop) ||
         supports.some((condition) => condition.includes(`(${prop}:`))
       if (hasFallback) return
 
       const older = substitutes.reduce((text, [newer, known]) => text.replace(newer, known), value)
-      if (older !== value && !prop.startsWith('--')) return void declaration.cloneBefore({ value: older })
+      if (older !== value && !prop.startsWith('--')) {
+        declaration.cloneBefore({ value: older })
+        // With a variable in it, old browsers take the newer value too, and find out too late that they can't read it.
+        if (value.includes('var('))
+          declaration.replaceWith(
+            new AtRule({ name: 'supports', params: '(height: 1dvh)', nodes: [declaration.clone()] }),
+          )
+        return
+      }
       const property = css.properties[prop]
       const words = value.match(/[a-z][\w-]*\(?/gi) ?? []
       const features = words.map((word) => (word.endsWith('(') ? functions[word.slice(0, -1)] : property?.[word]))
