@@ -1,8 +1,8 @@
-import { usePageVisibility } from '@vant/use'
 import { onScopeDispose, ref, watch } from 'vue'
 import { useLatest } from '@/app/latest'
 import { toast } from '@/app/toast'
 import { payInChatApp, type ServerOrder } from '@/device/payment'
+import { inForeground } from '@/runtime/stack'
 
 /** How long the member is back before the chat app's silence counts as one. */
 const patienceMs = 3000
@@ -16,9 +16,9 @@ export function useChatApp(onSilence: () => void) {
   const attempts = useLatest()
 
   let timer: ReturnType<typeof setTimeout> | undefined
-  watch(usePageVisibility(), (visibility) => {
+  watch(inForeground, (isBack) => {
     clearTimeout(timer)
-    if (pending.value && visibility === 'visible') timer = setTimeout(giveUp, patienceMs)
+    if (pending.value && isBack) timer = setTimeout(giveUp, patienceMs)
   })
   onScopeDispose(() => clearTimeout(timer))
 
