@@ -22,6 +22,7 @@ async function openWebPage(page: Page, address = `${partner}/`) {
   await page.getByText('合作商城').click()
   const frame = (await (await top(page).locator('iframe').elementHandle())!.contentFrame())!
   await frame.waitForURL(address)
+  await expect(page.locator('.tap-shield')).toHaveCount(0) // a click inside a frame doesn't wait for it by itself
   return frame
 }
 

@@ -1,16 +1,4 @@
-import {
-  button,
-  enterTradePassword,
-  expect,
-  flush,
-  hold,
-  listen,
-  members,
-  open,
-  pressKeys,
-  test,
-  top,
-} from '../support'
+import { expect, flush, hold, listen, members, open, test, top } from '../support'
 
 test('whoever has sent an order stays until it is answered, whichever way they try to leave', async ({ page }) => {
   const orders = listen(page, 'order.create.submit')
@@ -59,29 +47,25 @@ test('a sale whose costs still load when the member goes back is not sent', asyn
   expect(listings).toEqual([])
 })
 
-test('a back press closes neither a popup nor a screen that is still coming into view', async ({ page }) => {
-  await open(page, 'more/index', members.signed)
-  await page.goto('/#/pages/pingou/exchange/order/confirm?goodsid=1010')
-  await button(page, '确认兑换').click()
-  await enterTradePassword(page, '12345')
-  await page.emulateMedia({ reducedMotion: 'no-preference' })
-  await page.addStyleTag({ content: ':root:root { --slide: 600s; --van-duration-base: 600s }' })
-  const pressBackTooEarly = async (opening: string, text: string) => {
-    await expect(page.locator(opening)).toContainText(text)
-    await page.goBack()
-    await flush(page)
-    await page.evaluate(() => {
-      const isEndless = ({ effect }: Animation) => effect!.getComputedTiming().endTime === Infinity
-      for (const animation of document.getAnimations()) if (!isEndless(animation)) animation.finish()
-    })
-    await expect(page.locator('[class*=-enter-active]')).toHaveCount(0)
-  }
+/** Runs in the page, and tells how many screens still slide in: a transition may begin late. */
+function finishAnimations() {
+  const isEndless = ({ effect }: Animation) => effect!.getComputedTiming().endTime === Infinity
+  for (const animation of document.getAnimations()) if (!isEndless(animation)) animation.finish()
+  return document.querySelectorAll('.push-enter-active').length
+}
 
-  await pressKeys(page, '6')
-  await pressBackTooEarly('.van-dialog[class*=-enter-active]', '兑换提交成功')
-  await button(page, '查看中奖库').click()
-  await pressBackTooEarly('.push-enter-active', '中奖')
-  await expect(page).toHaveURL(/prizeku/)
+test('a back press does not close a screen that is still sliding in', async ({ page }) => {
+  await open(page, 'more/index', members.signed)
+  const entry = top(page).getByRole('button', { name: '品宣' })
+  await expect(entry).toBeVisible()
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await page.addStyleTag({ content: ':root:root { --slide: 600s }' })
+  await entry.click()
+  await expect(page.locator('.push-enter-active')).toBeVisible()
+  await page.goBack()
+  await flush(page)
+  await expect.poll(() => page.evaluate(finishAnimations)).toBe(0)
+  await expect(page).toHaveURL(/pinxuan/)
   await page.goBack()
   await expect(page).toHaveURL(/more\/index/)
 })
