@@ -22,28 +22,27 @@ export function useReply<Reply extends object>(
   /** No request has brought a reply yet, and the last one got lost. */
   const unknown = computed(() => stale.value && !reply.value)
 
-  /** Resolves to whether the server has refused it. */
+  /** Resolves to whether the reply has come. */
   async function ask(request: typeof read) {
-    let refused = false
     const result = await request<Reply>(route, toValue(fields), {
       latest,
       report,
-      onRefused: () => (refused = true),
+      onRefused: () => (stale.value = false),
       onNetworkError: () => (stale.value = true),
     })
-    if (!result) return refused
-    if (!isComplete(result)) return (fail(), true)
-    reply.value = result
+    if (!result) return false
     stale.value = false
-    return false
+    if (!isComplete(result)) return (fail(), false)
+    reply.value = result
+    return true
   }
 
   return {
     reply,
     stale,
     unknown,
-    reload: async () => void (await ask(load)),
-    /** Reloads in the background, and resolves to whether the server has refused. */
+    reload: () => ask(load),
+    /** Reloads in the background. */
     refresh: () => ask(read),
   }
 }

@@ -42,7 +42,10 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
       { id },
       {
         report: { refusal: hasOptions.value ? 'toast' : 'silent' },
-        onRefused: () => (state.value = 'refused'),
+        onRefused() {
+          state.value = 'refused'
+          variant.failure = ''
+        },
         onNetworkError: () => (variant.failure = networkError),
       },
     )

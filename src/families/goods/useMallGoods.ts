@@ -14,7 +14,7 @@ export function useMallGoods(fields: () => Fields) {
   onShow(detail.reload)
 
   const onSaleEnd = useAskAgain(async ({ until }: SaleCountdown) => {
-    if (await detail.refresh()) return false
+    await detail.refresh()
     const isNamed = () => countdownsOf(reply.value!, numberOf(until)).some((sale) => isSame(sale.until, until))
     return detail.stale.value || (!!until && isNamed())
   })
