@@ -50,7 +50,12 @@ test('only the page that was opened may ask the application for something', asyn
   await expect(top(page).getByText('合作商城')).toBeVisible()
 })
 
-test('a page of another host can neither replace the application nor open its screens', async ({ page, baseURL }) => {
+test('a page of another host can neither replace the application nor open its screens', async ({
+  page,
+  baseURL,
+  allowError,
+}) => {
+  allowError('Unsafe attempt to initiate navigation')
   const frame = await openWebPage(page)
   for (const url of ['https://fake.example/', `${baseURL}/#/pages/tabbar/cart`])
     await expect(frame.evaluate((url) => void (window.top!.location.href = url), url)).rejects.toThrow()

@@ -17,7 +17,9 @@ const installShell = (page: Page, platform = 'android') =>
       })
     }
     Object.assign(window, { calls, open: (url: URL) => calls.push(String(url)) })
-    addEventListener('DOMContentLoaded', () => Object.assign(window.shell!, { download, platform: () => platform }))
+    addEventListener('DOMContentLoaded', () =>
+      Object.assign(window.shell ?? {}, { download, platform: () => platform }),
+    )
   }, platform)
 
 test('a forced update on the home tab leads to the download', async ({ page }) => {

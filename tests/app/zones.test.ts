@@ -24,7 +24,8 @@ test('every zone is reached by tapping from the home tab', async ({ page }) => {
   }
 })
 
-test('a screen that throws while it draws keeps a way back', async ({ page }) => {
+test('a screen that throws while it draws keeps a way back', async ({ page, allowError }) => {
+  allowError('broken')
   // No reply makes a screen throw any more, so the test breaks what amounts are drawn with.
   await page.addInitScript(`Number.prototype.toFixed = () => { throw new Error('broken') }`)
   const thrown = page.waitForEvent('console', (line) => line.text().includes('broken'))

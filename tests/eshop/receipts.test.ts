@@ -63,6 +63,8 @@ test('goods of a region are bought, activated at an open level and unlocked, and
   await button(page, '解锁').click()
   await enterTradePassword(page)
   await expect(page.getByText('订单解锁成功')).toBeVisible()
+  await expect(order.getByRole('button', { name: '解锁订单' })).toBeHidden()
+  await expect(order).toBeVisible()
   await open(page, 'eshop/integral/records/index')
   await expect(top(page).locator('.entry', { hasText: '激活订单' })).toContainText('支出')
   await open(page, 'tcangdan/records/index')

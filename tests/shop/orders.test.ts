@@ -52,6 +52,7 @@ test('an order is unlocked once, for what the member chose', async ({ page }) =>
   await page.keyboard.type('1234566')
   await expect(page.getByText('订单解锁成功')).toBeVisible()
   await expect(top(page).getByRole('button', { name: '解锁订单' })).toBeHidden()
+  await expect(top(page).locator('.order').first()).toContainText('已完成')
   const paid = (pay_pass: string) => ({ order_id: '20026', unlock_type: '1', loss_type: 'credit1', pay_pass })
   expect(sent).toEqual([paid('654321'), paid('123456')])
 })

@@ -39,8 +39,10 @@ test('goods from the shelf are ordered, paid once from the balance, and found ag
 
   const sum = (await payAgain.textContent())!.trim().split(' ')[1]!
   await payAgain.click()
-  await expect(top(page).locator('.trade-password')).toContainText(sum)
-  await expect(top(page).locator('.trade-password')).toContainText(/T仓单抵扣￥[\d.]+/)
+  const password = top(page).locator('.trade-password')
+  await expect(password).toBeVisible()
+  await expect(password).toContainText(sum)
+  await expect(password).toContainText(/T仓单抵扣￥[\d.]+/)
   await page.keyboard.type('1234566')
   await expect(result(page)).toBeVisible()
   await expect(top(page).getByText(sum)).toBeVisible()

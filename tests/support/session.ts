@@ -1,12 +1,24 @@
-import { test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Page } from '@playwright/test'
 
 /** A member who has agreed to the terms before, on a phone set to less motion. */
 export async function preparePhone(page: Page) {
-  await page.addInitScript(() => localStorage.setItem('PrivacyAgreed', '1'))
+  await page.addInitScript(() => origin === 'null' || localStorage.setItem('PrivacyAgreed', '1'))
   await page.emulateMedia({ reducedMotion: 'reduce' })
 }
 
-export const test = base.extend({
+export const test = base.extend<{ allowError: (text: string) => void }>({
+  /** A test fails on any error that the page throws or logs, but for those that it provokes and names here in part. */
+  allowError: [
+    async ({ context }, use) => {
+      const errors: string[] = []
+      const allowed = ['Failed to load resource: net::'] // a lost network
+      context.on('weberror', (thrown) => errors.push(`${thrown.error().stack}`))
+      context.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`))
+      await use((text) => void allowed.push(text))
+      expect(errors.filter((error) => !allowed.some((text) => error.includes(text)))).toEqual([])
+    },
+    { auto: true },
+  ],
   page: async ({ page }, use) => {
     await preparePhone(page)
     await use(page)
