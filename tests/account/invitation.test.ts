@@ -62,11 +62,7 @@ test('the saved poster holds the exact link, and registering by it joins that ch
   await expect(top(page).getByText('新会员2222')).toBeHidden()
 })
 
-test('a poster needs no channel and no avatar, and one whose picture fails can be tried again', async ({
-  page,
-  allowError,
-}) => {
-  allowError('gone.png')
+test('a poster needs no channel and no avatar, and one whose picture fails can be tried again', async ({ page }) => {
   await amend(page, 'member.get_userinfo', ({ member }) => (member.avatar = '/app_upload/images/gone.png'))
   await amend(page, 'member.share', (result) => {
     result.e_team = false

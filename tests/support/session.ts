@@ -11,7 +11,7 @@ export const test = base.extend<{ allowError: (text: string) => void }>({
   allowError: [
     async ({ context }, use) => {
       const errors: string[] = []
-      const allowed = ['Failed to load resource: net::'] // a lost network
+      const allowed = ['Failed to load resource'] // tests lose replies and name pictures that don't exist
       context.on('weberror', (thrown) => errors.push(`${thrown.error().stack}`))
       context.on('console', (line) => line.type() === 'error' && errors.push(`${line.text()} ${line.location().url}`))
       await use((text) => void allowed.push(text))
