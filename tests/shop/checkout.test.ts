@@ -57,15 +57,31 @@ test('coupon, deduction, total and order agree to the cent, also after a visit t
   expect(made.address.realname).toBe('林妈妈')
 })
 
-test('a coupon that no longer applies is neither in the total nor in the order', async ({ page }) => {
+test('a coupon stays chosen while its price is lost, and one that no longer applies is not in the order', async ({
+  page,
+}) => {
+  const orders = listen(page, 'order.create.submit')
   await open(page, pan, members.signed)
   const screen = top(page)
+  const comeBack = async () => {
+    await screen.getByText('林晓禾 138').click()
+    await page.goBack()
+  }
   await screen.getByText('优惠券', { exact: true }).click()
   await screen.getByRole('button', { name: '立即 使用' }).first().click()
   await expect(screen.getByText('￥210.60')).toBeVisible()
+  await drop(page, 'order.create.getcouponprice')
+  await comeBack()
+  await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+  const prices = listen(page, 'order.create.getcouponprice')
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => prices.length).toBe(1)
+  await flush(page)
+  await expect(screen.getByText('￥210.60')).toBeVisible()
+  expect(orders).toEqual([])
+
   await refuse(page, 'order.create.getcouponprice')
-  await screen.getByText('林晓禾 138').click()
-  await page.goBack()
+  await comeBack()
   await expect(page.getByText('该优惠券暂时无法使用')).toBeVisible()
   await expect(screen.getByText('￥215.60')).toBeVisible()
   expect((await order(page)).order).toMatchObject({ price: '215.60', couponprice: '0.00' })

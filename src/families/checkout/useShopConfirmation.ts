@@ -8,8 +8,8 @@ import { useConfirmation } from './useConfirmation'
 interface ShopOptions {
   /** What the fare depends on besides goods and address, and what replaces the usual fields. */
   fareFields?: () => Fields
-  /** Loads what depends on the fare. Once `isLatest` says no, drop the reply. */
-  afterFare?: (isLatest: () => boolean) => Promise<unknown>
+  /** Loads what depends on the fare, and resolves to whether a reply came. Once `isLatest` says no, drop it. */
+  afterFare?: (isLatest: () => boolean) => Promise<boolean>
 }
 
 /** A confirmation on the main mall's order routes: the preview, then the fare for the address that is shown. */
@@ -45,8 +45,7 @@ export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: S
     if (!isLatest()) return false
     fare.value = reply
     fareFailed.value = !reply && !mayOrder
-    if (!fareFailed.value) await afterFare?.(isLatest)
-    return !fareFailed.value
+    return !fareFailed.value && (!afterFare || afterFare(isLatest))
   }
 
   const createOrder = (order: Fields, cashierUrl: (id: Id) => string) =>

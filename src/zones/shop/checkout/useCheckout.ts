@@ -47,8 +47,8 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
     return money(kind.voucher ? detail.value!.exchangerealprice : real_price.value)
   })
 
-  /** Asks what the goods cost with a coupon. */
-  function priceWith(coupon: Coupon) {
+  /** Asks what the goods cost with a coupon. `onRefused` runs where the server doesn't accept it. */
+  function priceWith(coupon: Coupon, onRefused?: () => void) {
     const { goods_subtotal, member_discount, promotion } = costs.value
     const fields = {
       goodsprice: goods_subtotal,
@@ -62,9 +62,13 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
       discountprice: member_discount,
       isdiscountprice: promotion,
     }
-    const onFailure = (message?: string) => toast(message || '该优惠券暂时无法使用', 'error')
-    const options = { report: 'silent', onRefused: onFailure, onNetworkError: onFailure } as const
-    return send<CouponPrice>('order.create.getcouponprice', fields, options)
+    return send<CouponPrice>('order.create.getcouponprice', fields, {
+      report: { refusal: 'silent' },
+      onRefused(message) {
+        void toast(message || '该优惠券暂时无法使用', 'error')
+        onRefused?.()
+      },
+    })
   }
 
   /** Chooses a coupon. If the server refuses it, the earlier choice stays. */
@@ -74,12 +78,13 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
     return !!price
   }
 
-  /** After a reload the chosen coupon gets its price anew, or is dropped. */
-  async function repriceCoupon(isLatest: () => boolean): Promise<void> {
+  /** After a reload the chosen coupon gets its price anew. Only a refusal drops it. */
+  async function repriceCoupon(isLatest: () => boolean): Promise<boolean> {
     const current = coupon.value?.coupon
-    if (!current) return
-    const price = await priceWith(current)
-    if (isLatest()) chosen.value = price && { coupon: current, price }
+    if (!current) return true
+    const price = await priceWith(current, () => isLatest() && (chosen.value = undefined))
+    if (price && isLatest()) chosen.value = { coupon: current, price }
+    return !!price || !chosen.value
   }
 
   return reactive({
