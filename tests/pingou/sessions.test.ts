@@ -94,7 +94,7 @@ test('a member joins with another address and the second payment entry, wins, an
   expect(pickups).toEqual(Array(2).fill({ id: '60011', type: '1', pay_pass: '123456' }))
 })
 
-test('the chosen payment entry is found again by its type, and dropped when it can no longer pay', async ({ page }) => {
+test('the chosen payment entry stays, also after a lost payment, until it can no longer pay', async ({ page }) => {
   await open(page, goods)
   await buyButton(page).click()
   await radio(page, '购物券支付').click()
@@ -115,7 +115,7 @@ test('the chosen payment entry is found again by its type, and dropped when it c
   await button(page, '确认').click()
   await expect(toast(page)).toHaveText('请选择支付方式')
 
-  await radio(page, '余额支付').click()
+  await radio(page, '消费券支付').click()
   await dropReply(page, 'groupbuy.pay.buy')
   await button(page, '确认').click()
   const previews = listen(page, 'groupbuy.pay.buy_detail')
@@ -123,6 +123,8 @@ test('the chosen payment entry is found again by its type, and dropped when it c
   await expect(toast(page)).toContainText('网络不给力')
   await expect.poll(() => previews.length).toBe(1)
   await expect(top(page).getByText('拼购成功')).toBeHidden()
+  await buyButton(page).click()
+  await expect(radio(page, '消费券支付')).toBeChecked()
 })
 
 test('a lost draw is paid back, and its reward is claimed once', async ({ page }) => {

@@ -49,6 +49,8 @@ export function useJoin(session_id: Id, goods_id: Id) {
   const confirm_show = ref(false)
   const pwd_show = ref(false)
   const success_show = ref(false)
+  /** The last payment didn't go through, so the next try begins with its way to pay. */
+  let hasFailed = false
 
   async function loadPreview(report: 'toast' | 'silent') {
     const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, { latest, report })
@@ -62,7 +64,8 @@ export function useJoin(session_id: Id, goods_id: Id) {
 
   async function open() {
     if (submit_flag.value || !(await loadPreview('toast'))) return
-    paytype.value = pay_list.value.find(({ err }) => !err)?.type
+    if (!hasFailed || !chosen.value) paytype.value = pay_list.value.find(({ err }) => !err)?.type
+    hasFailed = false
     confirm_show.value = true
   }
 
@@ -87,8 +90,8 @@ export function useJoin(session_id: Id, goods_id: Id) {
     pwd_show.value = false
     if (!isComplete()) return
     const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
-    if (await submit('groupbuy.pay.buy', fields, { onNetworkError: () => loadPreview('silent') }))
-      success_show.value = true
+    success_show.value = !!(await submit('groupbuy.pay.buy', fields, { onNetworkError: () => loadPreview('silent') }))
+    hasFailed = !success_show.value
   }
 
   return reactive({
