@@ -7,6 +7,7 @@ import {
   balanceOf,
   button,
   choose,
+  comeBack,
   confirmQuestion,
   drop,
   dropReply,
@@ -83,7 +84,7 @@ test('at any hour a member takes goods, and the replacement fund lowers what is 
   await expect(button(page, '去出售')).toBeVisible()
 })
 
-test('an unpaid earlier order leads to its cashier, and a purchase whose reply is lost is not sent again', async ({
+test('an unpaid earlier order leads to its cashier, and goods that may be bought already are not bought again', async ({
   page,
 }) => {
   const payments = listen(page, 'auction.pay.pay_order')
@@ -107,7 +108,9 @@ test('an unpaid earlier order leads to its cashier, and a purchase whose reply i
   await dropReply(page, 'auction.pay.buy')
   await buy()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await expect(page.getByText('该商品已被摘走')).toBeVisible()
+  await button(page, '提交订单').click()
+  await expect(page.locator('.van-toast')).toHaveText(/该商品已被摘走.*请先核对是否已经成功/s)
+  await expect(button(page, '提交订单')).toBeEnabled()
   expect(purchases).toHaveLength(2)
 })
 
@@ -122,6 +125,20 @@ test('whoever is refused since the replacement fund has changed buys with the ne
   await button(page, '提交订单').click()
   await confirmQuestion(page, '-￥1.23')
   await expect.poll(() => purchases.at(-1)).toMatchObject({ coin: '1.23' })
+})
+
+test('a purchase that was confirmed while its costs load again goes on if they stay the same', async ({ page }) => {
+  const purchases = listen(page, 'auction.pay.buy')
+  await open(page, 'bid/confirm?id=21001&type=2', members.signed)
+  await button(page, '提交订单').click()
+  await expect(page.getByText('请确认摘挂订单')).toBeVisible()
+  const release = await hold(page, 'auction.check_order')
+  await comeBack(page)
+  await confirmQuestion(page, '请确认摘挂订单')
+  await flush(page)
+  expect(purchases).toEqual([])
+  await release()
+  await expect(top(page).getByText('下单成功！')).toBeVisible()
 })
 
 test('a session’s goods come page by page, and a late page never fills a search', async ({ page }) => {
