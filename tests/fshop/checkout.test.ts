@@ -3,12 +3,16 @@ import {
   amend,
   answer,
   balanceOf,
+  comeBack,
   doubleTap,
   enterTradePassword,
   expect,
+  flush,
+  hold,
   listen,
   members,
   open,
+  refuse,
   switchMember,
   test,
   top,
@@ -92,6 +96,21 @@ test('whoever has passed the gate is asked for the password with the cost, or he
     await expect(page.getByText(heard).first()).toBeVisible()
     await expect(page.getByText('请输入交易密码')).toBeVisible({ visible: !!offered.success })
   }
+})
+
+test('a refused offer does not hide a payment that still runs', async ({ page }) => {
+  await open(page, cashier, members.signed)
+  await button(page, '消费券支付').click()
+  const release = await hold(page, 'f_shop.order.pay')
+  await enterTradePassword(page)
+  await refuse(page, 'f_shop.order.get_pay', '订单已支付')
+  const offer = page.waitForResponse(/get_pay/)
+  await comeBack(page)
+  await offer
+  await flush(page)
+  await expect(page.getByText('订单已支付')).toBeHidden()
+  await release()
+  await expect(page.getByText('快递正在打包中…')).toBeVisible()
 })
 
 test('an order whose reply has no id is left to the order list', async ({ page }) => {

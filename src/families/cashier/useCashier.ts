@@ -15,7 +15,7 @@ import { useChatApp } from './useChatApp'
  * pays once, and gives way to the result screen. Which steps a method has, and in what order, is the screen's to say.
  */
 export function useCashier<Offer extends object>(route: string, fields: Fields) {
-  const { load, send, submit, confirm, submit_flag } = usePage()
+  const { load, send, submit, confirm, fail, submit_flag } = usePage()
   const access = useAccess()
   const shown = useShown()
   const redirect = useRedirect()
@@ -29,9 +29,10 @@ export function useCashier<Offer extends object>(route: string, fields: Fields) 
   let closed = false
   onScopeDispose(() => (closed = true))
 
-  /** The screen calls it once, when it opens. */
+  /** The screen calls it when it opens. A paid order has no offer, which is no error while its payment runs. */
   async function loadOffer() {
-    offer.value = (await load<Offer>(route, fields, { report: { refusal: 'panel' } })) ?? offer.value
+    const onRefused = (message?: string) => submit_flag.value || fail(message)
+    offer.value = (await load<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
   }
   const chatApp = useChatApp(loadOffer)
 

@@ -34,22 +34,30 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const preview = shallowRef<Sparse<Preview>>()
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
   let upToDate = false
-  let ordered = false
+  /** An order was made here: the screen gives way to the next one, or the order waits here for its password. */
+  let ordered: 'leaving' | 'waiting' | undefined
   /** The last order got no reply, so it may have been made. */
   let unanswered = false
 
-  /** `offlineText` is the toast if no reply comes. */
+  /**
+   * `offlineText` is the toast if no reply comes. A refusal opens the error panel, unless the member's own order may have
+   * taken the last piece, or emptied the cart: then all stays as it is, and the server's reason is returned.
+   */
   async function reload(offlineText = networkError) {
-    if (ordered) return
+    if (ordered === 'leaving') return
     upToDate = false
     const isLatest = latest.begin()
+    let refusal: string | undefined
     const reply = await page.load<Preview>(route, fields, {
       report: 'silent',
-      // An order that is on its way may have emptied the cart: that refusal must not hide its success.
-      onRefused: (message) => isLatest() && !ordered && !page.submit_flag.value && page.fail(message),
+      onRefused(message) {
+        if (!isLatest()) return
+        if (ordered || unanswered || page.submit_flag.value) refusal = message || '暂时无法下单'
+        else page.fail(message)
+      },
       onNetworkError: () => isLatest() && (preview.value ? toast(offlineText, 'error') : page.fail(networkError)),
     })
-    if (!reply || !isLatest()) return
+    if (!reply || !isLatest()) return refusal
     preview.value = reply
     proposed.value = (reply as Preview).address
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
@@ -64,7 +72,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   async function requireCosts(total?: () => string) {
     if (upToDate) return true
     const seen = total?.()
-    await reload()
+    const refusal = await reload()
+    if (refusal) void toast(unanswered ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
     if (!upToDate) return false
     await nextTick() // the new sum is on the screen
     if (total && total() === seen) return true
@@ -96,7 +105,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       },
       ...options,
     })
-    if (result && !options.repeatable) ordered = true
+    if (result) ordered = options.repeatable ? 'waiting' : 'leaving'
     return result
   }
 
@@ -109,6 +118,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       ...options,
       report: 'toast',
       onNetworkError() {
+        unanswered = true
         options.onNetworkError?.()
         void reload(outcomeUnknown)
       },
