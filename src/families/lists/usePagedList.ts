@@ -1,9 +1,9 @@
-import { computed, ref, shallowRef, type ShallowRef } from 'vue'
+import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import { listOf, numberOf, type Amount, type Sparse } from '@/app/values'
-import { onReachBottom } from '@/runtime/screen'
+import { onReachBottom, useTimeout } from '@/runtime/screen'
 
 interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
   /** Where the rows lie in a reply, if not under `list`. */
@@ -11,6 +11,8 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
   onRefused?: (message?: string) => void
   /** The list scrolls by itself, not with the screen: call `loadMore` at its end. */
   ownScroller?: boolean
+  /** The route knows no pages: its one reply holds all rows. */
+  whole?: boolean
 }
 
 /**
@@ -18,9 +20,9 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
  * failed is the one asked for next. All pages go out with the `fields` of the first. Show it with a `ListFoot`.
  */
 export function usePagedList<Row, Head = object>(
-  route: string | (() => string),
-  fields: () => Fields,
-  { rows: rowsOf, report, onRefused, ownScroller }: Options<Sparse<Row>, Head> = {},
+  route: MaybeRefOrGetter<string>,
+  fields: MaybeRefOrGetter<Fields> = {},
+  { rows: rowsOf, report, onRefused, ownScroller, whole }: Options<Sparse<Row>, Head> = {},
 ) {
   const pages: ShallowRef<Sparse<Row>[][]> = shallowRef([])
   const list = computed(() => pages.value.flatMap((rows) => rows))
@@ -35,39 +37,57 @@ export function usePagedList<Row, Head = object>(
   let hasLoaded = false
   const { read, trackLoad } = usePage()
   const latest = useLatest()
-  let query = { route: '', fields: {} as Fields }
 
-  /** Resolves to whether the rows have come. */
-  async function load(page: number, keepsRows = false) {
+  const currentQuery = () => ({ route: toValue(route), fields: toValue(fields) })
+  /** What the rows in view answer. */
+  let query = { route: '', fields: {} as Fields }
+  const isInView = () => pages.value.length > 0 && JSON.stringify(query) === JSON.stringify(currentQuery())
+  /** The last reload got no reply and has left its old rows: it goes out again before the next page. */
+  let isStale = false
+
+  /** Loads pages, which show once all of them have come. Resolves to whether they have. */
+  async function load(first: number, last = first, { keepsRows = first > 1, isPull = false } = {}) {
     const onLoaded = trackLoad()
-    const onFailed = () => {
-      list_load.value = offline.value = false
-      headFailed.value = !hasLoaded
-      if (page === 1) clear()
-    }
+    const asked = first === 1 ? currentQuery() : query
+    const loaded: Sparse<Row>[][] = []
+    let rows: Sparse<Row>[] = []
+    let found = 0
     list_load.value = true
-    if (page === 1) query = { route: typeof route === 'string' ? route : route(), fields: fields() }
-    const result = await read<{ total?: Amount; list?: Row[] }>(
-      query.route,
-      { page, ...query.fields },
-      {
-        latest,
-        report,
-        onRefused: (message) => (onFailed(), onRefused?.(message)),
-        onNetworkError: () => {
-          if (keepsRows) return void (list_load.value = false)
-          onFailed()
-          offline.value = true
+    for (let page = first; page <= last; page++) {
+      const result = await read<{ total?: Amount; list?: Row[] }>(
+        asked.route,
+        whole ? asked.fields : { page, ...asked.fields },
+        {
+          latest,
+          report,
+          onRefused(message) {
+            list_load.value = offline.value = false
+            headFailed.value = !hasLoaded
+            if (page === 1) clear()
+            onRefused?.(message)
+          },
+          onNetworkError() {
+            list_load.value = false
+            isStale = first === 1
+            if (isPull && keepsRows) return
+            offline.value = true
+            headFailed.value = !hasLoaded
+            if (!keepsRows) clear()
+          },
         },
-      },
-    )
-    if (!result) return false
+      )
+      if (!result) return false
+      head.value = result as Partial<Sparse<Head>>
+      rows = listOf(rowsOf ? rowsOf(head.value) : (result.list as Sparse<Row>[] | undefined))
+      loaded.push(rows)
+      found = whole ? rows.length : numberOf(result.total)
+      if (!rows.length || loaded.flat().length >= found) break
+    }
     hasLoaded = true
-    list_load.value = offline.value = headFailed.value = false
-    head.value = result as Partial<Sparse<Head>>
-    const rows = listOf(rowsOf ? rowsOf(head.value) : (result.list as Sparse<Row>[] | undefined))
-    pages.value = page === 1 ? [rows] : [...pages.value, rows]
-    total.value = numberOf(result.total)
+    isStale = list_load.value = offline.value = headFailed.value = false
+    query = asked
+    total.value = found
+    pages.value = [...pages.value.slice(0, first - 1), ...loaded]
     onLoaded()
     if (rows.length && !ownScroller && (await isAtBottom())) loadMore()
     return true
@@ -85,10 +105,27 @@ export function usePagedList<Row, Head = object>(
     list_load.value = offline.value = false
   }
 
-  const loadNextPage = () => load(pages.value.length + 1)
+  /**
+   * Reloads as many pages as are open. The rows stay until the reply, and also where none comes, so the member's place in
+   * the list does. After a change of `fields` it begins anew.
+   */
+  function reloadInPlace() {
+    const keepsRows = isInView()
+    return load(1, keepsRows ? pages.value.length : 1, { keepsRows })
+  }
+
+  const later = useTimeout()
+  const lastEnd = useLatest()
+  /** For the countdowns in the rows: those that end together ask once. */
+  function onCountdownEnd() {
+    const isLast = lastEnd.begin()
+    later(500, () => isLast() && reloadInPlace())
+  }
+
+  const loadNextPage = () => (isStale ? reloadInPlace() : load(pages.value.length + 1))
   function loadMore() {
     if (list_load.value || !pages.value.length) return
-    if (list.value.length < total.value) void loadNextPage()
+    if (isStale || list.value.length < total.value) void loadNextPage()
   }
   const { isAtBottom } = onReachBottom(() => ownScroller || loadMore())
 
@@ -101,8 +138,10 @@ export function usePagedList<Row, Head = object>(
     head,
     headFailed,
     reload: () => load(1),
-    /** Reloads a list that is in view: it stays as it is until the reply, and also where none comes. */
-    refresh: () => load(1, hasLoaded && !list_load.value),
+    reloadInPlace,
+    onCountdownEnd,
+    /** For a pull-down: the first page comes anew, and without a reply the list stays as it is. */
+    refresh: () => load(1, 1, { keepsRows: isInView(), isPull: true }),
     loadNextPage,
     loadMore,
     clear,

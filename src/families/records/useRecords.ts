@@ -4,8 +4,9 @@ import { onShow, usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../lists/usePagedList'
 
 /**
- * How a list reloads each time the screen shows: emptied first (`clear`), with its old rows until the reply (`keep`), or
- * so and then scrolled to the top (`top`). With `once` the member finds it as it was left.
+ * `once`, `clear` and `keep` leave the member at the same place in the list when the screen shows again; all but `once`
+ * bring its rows up to date then. `top` scrolls to the top instead. A new tab or range empties the list at once (`once`,
+ * `clear`), or when its reply comes.
  */
 export type Reload = 'once' | 'clear' | 'keep' | 'top'
 
@@ -44,7 +45,7 @@ export function useRecords<Row, Head = object>(
   }
   if (!manual) {
     if (mode === 'once') void reload()
-    else onShow(reload)
+    else onShow(mode === 'top' ? reload : paged.reloadInPlace)
   }
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }

@@ -2,7 +2,6 @@ import { shallowRef, watch } from 'vue'
 import { onPullDown, usePage } from '@/app/page'
 import { isSame, listOf } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
-import { useWholeList } from '@/families/lists/useWholeList'
 import { useAskAgain } from '@/runtime/useCountdown'
 import type { GroupBuyGoodsCard, GroupBuySession } from './sessions'
 
@@ -16,7 +15,8 @@ const sectionKinds = [
 
 export type GoodsSection = (typeof sectionKinds)[number] & { goods?: GroupBuyGoodsCard[] }
 
-const sectionsOf = (reply: Record<string, GroupBuyGoodsCard[] | undefined>): GoodsSection[] =>
+type GoodsByKind = Record<string, GroupBuyGoodsCard[] | undefined>
+const sectionsOf = (reply: GoodsByKind): GoodsSection[] =>
   sectionKinds.map((kind) => ({ ...kind, goods: listOf(reply[kind.key]) })).filter(({ goods }) => goods.length)
 
 /**
@@ -32,15 +32,15 @@ export function useSessions() {
     // Only a failed first page leaves the list empty.
     onRefused: (message): void => void (sessions.list.value.length || fail(message)),
   })
-  const sections = useWholeList<GoodsSection>(
+  const sections = usePagedList<GoodsSection, GoodsByKind>(
     'groupbuy.session.get_session_goods_list',
     () => ({ session_id: chosen.value?.id }),
-    sectionsOf,
+    { whole: true, rows: sectionsOf },
   )
 
   function choose(session?: GroupBuySession) {
     // The former session's goods would open with the new session's id.
-    if (session?.id !== chosen.value?.id) sections.list.value = []
+    if (session?.id !== chosen.value?.id) sections.clear()
     chosen.value = session
     if (session) void sections.reload()
   }
