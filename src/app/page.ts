@@ -56,6 +56,9 @@ export interface Gate {
   onCancel?: () => void
 }
 
+/** How long the member waits for a look at what became of a lost post: after a time-out a minute is over already. */
+const lookMs = 10_000
+
 export type Page = ReturnType<typeof createPage>
 type Context = { page: Page; guard: ReturnType<typeof createSubmitGuard> }
 const key = Symbol('page')
@@ -107,17 +110,25 @@ export interface RequestOptions<Result = object> {
   statusIsData?: true
 }
 
-export interface SubmitOptions<Result = object> extends Omit<RequestOptions<Result>, 'latest' | 'method'> {
+export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
+  RequestOptions<Result>,
+  'latest' | 'method'
+> {
   /**
    * A last step that must succeed before the submission counts. Where it gets no reply (false), the next tap repeats it
    * alone, as long as the fields are the same. A text says why the submission has failed after all.
    */
   finish?: () => Promise<boolean | string>
+  /** Notes what the screen knows as the post goes out, for `hasArrived` to compare with. */
+  before?: () => Before
   /**
-   * After a lost reply the server may have acted, so the next tap asks this before it posts again: whether what was
-   * `sent` has arrived, or nothing where that got no reply either. The same fields are then not posted a second time.
+   * After a lost reply the server may have acted. This asks it whether what was `sent` has arrived, which then is a
+   * success: only what was not there `before`, and holds what was sent. It rejects, or resolves to nothing, where that
+   * can't be told now; then the next tap asks again before it posts.
    */
-  hasArrived?: (sent: Fields) => Promise<boolean | undefined>
+  hasArrived?: (sent: Fields, before: Before) => Promise<boolean | undefined>
+  /** What the member is asked before the next post where nothing can tell what became of the last one. */
+  repeatQuestion?: string
   /** The form stays and takes the next submission at once. Never for a post that moves value. */
   repeatable?: boolean
   /** Posting it twice does no harm (a login, say), so after a lost reply the member needn't check first. */
@@ -180,6 +191,8 @@ export function usePage() {
   }
   /** Covers the screen with the spinner until the work is done. */
   const withSpinner = <Value>(work: Promise<Value>) => withMask('waiting', work)
+  /** Keeps the member on the screen until the work is done, to hear what comes of it. */
+  const keepMember = <Value>(work: Promise<Value>) => withMask('submitting', work)
 
   /** Loads what the screen shows. Data that was requested after a successful `submit` allows the next one. */
   async function load<Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) {
@@ -203,53 +216,70 @@ export function usePage() {
   const read = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
     request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
-  /** The last post, if its reply got lost, or if it has arrived but still lacks its `finish`: then with its result. */
-  let unsettled: { route: string; sent: Fields; result?: object } | undefined
+  /** The last post, until it is known what became of it. With a `result` it has arrived, but still lacks its `finish`. */
+  let lastPost: { route: string; sent: Fields; before: unknown; result?: object } | undefined
 
   /**
    * Posts once, however often the member taps, and keeps the member on the screen until the reply has come. After a
    * failure the next tap posts again; after a success none does until the screen has loaded afresh.
    */
-  function submit<Result = object>(
+  function submit<Result = object, Before = unknown>(
     route: string,
     fields: Fields | (() => Fields) = {},
-    options: SubmitOptions<Result> = {},
+    options: SubmitOptions<Result, Before> = {},
   ) {
-    const { finish, hasArrived, idempotent } = options
-    const networkText = idempotent ? networkError : outcomeUnknown
+    const { finish, before, hasArrived, repeatQuestion, idempotent } = options
 
-    async function postOnce() {
-      if (hasArrived && unsettled?.route === route && !unsettled.result) {
-        const arrived = await hasArrived(unsettled.sent)
-        if (arrived === undefined) return void toast(networkError, 'error')
-        if (arrived) unsettled.result = {}
-      }
+    /** Asks the server for a post whose reply got lost. One that has arrived is a success. */
+    async function lookFor(lost: NonNullable<typeof lastPost>) {
+      const arrived = await hasArrived?.(lost.sent, lost.before as Before).catch(() => undefined)
+      if (arrived) lost.result = {}
+      return arrived
+    }
+
+    /** Whether this post may go out, after all that is known of the last one. */
+    async function settleLast() {
+      if (lastPost?.route !== route || lastPost.result) return true
+      if ((await keepMember(withSpinner(lookFor(lastPost)))) !== undefined) return true
+      if (repeatQuestion) return confirm(repeatQuestion)
+      if (hasArrived) void toast(networkError, 'error')
+      return !hasArrived
+    }
+
+    async function post() {
       const sent = typeof fields === 'function' ? fields() : fields
-      const isRepeated = unsettled?.route === route && `${encode(unsettled.sent)}` === `${encode(sent)}`
-      if (isRepeated && unsettled!.result) return unsettled!.result as Reply<Result>['result']
-      unsettled = undefined
+      const isRepeated = lastPost?.route === route && `${encode(lastPost.sent)}` === `${encode(sent)}`
+      if (isRepeated && lastPost!.result) return lastPost!.result
+
+      const current: typeof lastPost = { route, sent, before: before?.() }
+      let isLost = false
       const onNetworkError = () => {
-        unsettled = { route, sent }
+        isLost = true
         options.onNetworkError?.()
       }
-      const reports = { refusal: 'toast', network: 'toast', networkText } as const
-      const result = await request(route, sent, { ...options, onNetworkError }, reports)
-      if (result) unsettled = { route, sent, result }
-      return result
+      const networkText = idempotent ? networkError : outcomeUnknown
+      const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
+      current.result = await request(route, sent, { ...options, onNetworkError }, reports)
+      lastPost = isLost || current.result ? current : undefined
+      if (isLost && hasArrived) {
+        const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
+        if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
+      }
+      return current.result
     }
 
     async function postAndFinish() {
-      const result = await withSpinner(postOnce())
+      const result = await withSpinner(post())
       if (!result) return
       const finished = !finish || (await finish())
-      if (finished !== false) unsettled = undefined
-      if (finished === true) return result
+      if (finished !== false) lastPost = undefined
+      if (finished === true) return result as Reply<Result>['result']
       void toast(finished || networkError, 'error')
     }
 
     // What a form loads before it posts may come after the member has left.
     if (top() !== screen) return Promise.resolve(undefined)
-    return guard.run(() => withMask('submitting', postAndFinish()), options)
+    return guard.run(async () => ((await settleLast()) ? keepMember(postAndFinish()) : undefined), options)
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */

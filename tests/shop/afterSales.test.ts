@@ -7,6 +7,7 @@ import {
   button,
   choose,
   confirmQuestion,
+  drop,
   dropReply,
   expect,
   flush,
@@ -77,20 +78,27 @@ test('a list leads an order without an application to the form, and the refund a
   expect((await balanceOf(page, 'credit2')) - before).toBe(1250)
 })
 
-test('trying again after a lost reply changes the application as typed, and withdraws it once', async ({ page }) => {
+test('an application whose reply got lost is found, can be changed, and is withdrawn once', async ({ page }) => {
   const applications = listen(page, 'order.refund.submit')
   await open(page, 'order/detail?id=30001', members.signed)
   await button(page, '申请售后').click()
   await top(page).getByLabel('退款说明').fill('拍错了')
   await dropReply(page, 'order.refund.submit', 1)
   await button(page, '提交申请').click()
-  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await button(page, '提交申请').click()
   await expect(page.getByText('提交成功')).toBeVisible()
   const { refundid } = (await askMall(page, 'order.refund.getrefund', { id: 30001 })).order
-  expect(applications).toMatchObject([{ refundid: '0' }, { refundid: String(refundid), content: '拍错了' }])
 
   await button(page, '查看进度').click()
+  await button(page, '修改申请').click()
+  await top(page).getByLabel('退款说明').fill('买多了')
+  await drop(page, 'order.refund.submit', 1)
+  await button(page, '修改申请').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await button(page, '修改申请').click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  const sent = applications.map((application) => `${application.refundid} ${application.content}`)
+  expect(sent).toEqual(['0 拍错了', `${refundid} 买多了`, `${refundid} 买多了`])
+
   await dropReply(page, 'order.refund.cancel', 1)
   await button(page, '取消申请').click()
   await confirmQuestion(page, '确认取消售后申请？')

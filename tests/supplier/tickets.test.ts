@@ -40,18 +40,20 @@ test('a question, a picture and a goods card reach the merchant, and the answer 
   await top(page).getByPlaceholder('我要回复').fill('有的')
   await dropReply(page, 'settled.send_work_order', 1)
   await button(page, '发送').click()
-  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await button(page, '发送').click()
   await expect(button(page, '发送')).toBeHidden()
   await expect(messages(page)).toHaveCount(4)
 
-  // The same words once more, and this time they never arrive.
+  // The same words again: once they arrive and the thread doesn't load, and once they never arrive.
+  await drop(page, 'settled.create_work_order', 1)
   await top(page).getByPlaceholder('我要回复').fill('有的')
+  await button(page, '发送').click()
+  await expect(button(page, '发送')).toBeHidden()
   await drop(page, 'settled.send_work_order', 1)
+  await top(page).getByPlaceholder('我要回复').fill('有的')
   await button(page, '发送').click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await button(page, '发送').click()
-  await expect(messages(page)).toHaveCount(5)
+  await expect(messages(page)).toHaveCount(6)
 
   await switchMember(page, members.verified, 'chat/index')
   await messages(page)
@@ -89,12 +91,10 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await finishUpload('second.png')
   await finishUpload('first.png')
   await button(page, '删除').first().click()
-  for (const lose of [drop, dropReply]) {
-    await lose(page, 'e_shop.work_order.submit', 1)
-    await button(page, '提交').click()
-    await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-    await expect(page.getByText('请先核对是否已经成功')).toBeHidden()
-  }
+  await drop(page, 'e_shop.work_order.submit', 1)
+  await button(page, '提交').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await dropReply(page, 'e_shop.work_order.submit', 1)
   await button(page, '提交').click()
   await expect(messages(page).first()).toContainText('待回复')
   const order = { question: '提现一般多久到账？', images: '["second.png"]' }

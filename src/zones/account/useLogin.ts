@@ -8,18 +8,18 @@ import { useLeave } from '@/runtime/screen'
 export function useLogin(screens: number) {
   const { submit } = usePage()
   const leave = useLeave()
-  let wasLoggedIn = false
 
   /** The server's cookie carries the login, and some browsers keep none. */
   async function finish() {
     if (!(await CheckLogin())) return false
     return !!UserState.value || '登录状态未保存，请检查浏览器是否允许Cookie'
   }
-  const onNetworkError = () => (wasLoggedIn = !!UserState.value)
-  const hasArrived = async () => ((await CheckLogin()) ? !!UserState.value && !wasLoggedIn : undefined)
+  const before = () => !!UserState.value
+  const hasArrived = async (_: Fields, wasLoggedIn: boolean) =>
+    (await CheckLogin()) ? !!UserState.value && !wasLoggedIn : undefined
 
   return async function login(fields: Fields) {
-    if (!(await submit('account.login', fields, { finish, onNetworkError, hasArrived, idempotent: true }))) return
+    if (!(await submit('account.login', fields, { finish, before, hasArrived, idempotent: true }))) return
     toast('登录成功', 'success')
     leave(500, screens)
   }

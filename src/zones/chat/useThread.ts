@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import type { Fields } from '@/app/client'
+import { post, type Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { useUploads } from '@/app/uploads'
@@ -27,30 +27,29 @@ export function useThread(side: Code) {
   const pending = ref<{ url: string; percent?: number }>()
   watch(pending, (_, former) => former && URL.revokeObjectURL(former.url))
 
+  const key = { merchid, belongs, ...(isMerchant && { work_order_id: msgid }) }
+  /** The messages that have arrived since the thread was loaded. */
+  let unloaded = 0
+
   async function loadThread(request = read) {
-    const fields = { merchid, belongs, ...(isMerchant && { work_order_id: msgid }) }
-    const result = await request<Thread>('settled.create_work_order', fields, { latest })
+    const result = await request<Thread>('settled.create_work_order', key, { latest })
     if (!result) return
     thread.value = result
+    unloaded = 0
     if (pending.value?.percent === undefined) pending.value = undefined
-    return result
   }
   void loadThread(load)
 
-  const ownMessages = () => (thread.value?.logs ?? []).filter(({ belongs }) => isSame(belongs, side))
-  let countBeforeLoss = 0
+  const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
+  const before = () => ownMessages(thread.value).length + unloaded
 
-  /** After a lost reply: whether this side has a new message, and it is the one that was sent. */
-  async function hasArrived(sent: Fields) {
-    const { type, content, goods_id } = sent as Record<string, string>
-    if (!(await loadThread())) return
-    const own = ownMessages()
-    const newest = own[own.length - 1]
-    return (
-      own.length > countBeforeLoss &&
-      isSame(newest?.type, type) &&
-      isSame(newest?.goods ? newest.goods.id : newest?.content, goods_id || content)
-    )
+  /** After a lost reply: whether what was sent is among the messages that this side has had since. */
+  async function hasArrived(sent: Fields, count: number) {
+    const { type, content, goods_id } = sent as Record<string, Id>
+    const { result } = await post<Thread>('settled.create_work_order', key)
+    return ownMessages(result)
+      .slice(count)
+      .some((own) => isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content))
   }
 
   let sending: Promise<unknown> | undefined
@@ -58,17 +57,14 @@ export function useThread(side: Code) {
   /** Resolves to whether the message has arrived. */
   async function send(type: number, { content = '', goods_id = '' }) {
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
-    function onNetworkError() {
-      countBeforeLoss = ownMessages().length
-      void loadThread()
-    }
     const request = submit(
       'settled.send_work_order',
       { work_order_id, type, content, belongs, goods_id },
-      { repeatable: true, onNetworkError, hasArrived },
+      { repeatable: true, before, hasArrived },
     )
     sending = Promise.all([sending, request])
     if (!(await request)) return false
+    unloaded++
     void loadThread()
     return true
   }
