@@ -127,8 +127,11 @@ export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
    * can't be told now; then the next tap asks again before it posts.
    */
   hasArrived?: (sent: Fields, before: Before) => Promise<boolean | undefined>
-  /** What the member is asked before the next post where nothing can tell what became of the last one. */
-  repeatQuestion?: string
+  /**
+   * What the member is asked before the next post where nothing can tell what became of the last one; or a function that
+   * asks, and resolves to whether to post.
+   */
+  repeatQuestion?: string | (() => Promise<boolean>)
   /** The form stays and takes the next submission at once. Never for a post that moves value. */
   repeatable?: boolean
   /** Posting it twice does no harm (a login, say), so after a lost reply the member needn't check first. */
@@ -241,7 +244,7 @@ export function usePage() {
     async function settleLast() {
       if (lastPost?.route !== route || lastPost.result) return true
       if ((await keepMember(withSpinner(lookFor(lastPost)))) !== undefined) return true
-      if (repeatQuestion) return confirm(repeatQuestion)
+      if (repeatQuestion) return typeof repeatQuestion === 'string' ? confirm(repeatQuestion) : repeatQuestion()
       if (hasArrived) void toast(networkError, 'error')
       return !hasArrived
     }
@@ -299,6 +302,8 @@ export function usePage() {
     withSpinner,
     /** For data that is not fetched by `load`, such as a paged list: see `createSubmitGuard`. */
     trackLoad: guard.trackLoad,
+    /** Whether nobody knows what became of the last post. */
+    isUnsettled: () => !!lastPost && !lastPost.result,
     /** Whether `submit` would ignore a tap now. */
     submit_flag: guard.locked,
   }

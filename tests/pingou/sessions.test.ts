@@ -7,6 +7,8 @@ import {
   askMall,
   balanceOf,
   button,
+  comeBack,
+  confirmQuestion,
   doubleTap,
   drop,
   dropReply,
@@ -196,16 +198,34 @@ test('an order that takes from wallets shows them before the password', async ({
   expect(await balanceOf(page, 'e_credit')).toBeLessThan(before)
 })
 
-test('a payment whose reply is lost closes its popup, and the costs load again', async ({ page }) => {
+test('after a lost reply a payment is not repeated unasked, nor on costs that have changed since', async ({ page }) => {
+  const payments = listen(page, 'groupbuy.pay.buy')
+  const previews = listen(page, 'groupbuy.pay.buy_detail')
+  const question = '上次支付没有收到回复，可能已经支付成功，确认再次支付？'
   await open(page, 'pingou/order/confirm?goodsid=1001&playid=1')
   await button(page, '提交订单').click()
-  const previews = listen(page, 'groupbuy.pay.buy_detail')
-  await dropReply(page, 'groupbuy.pay.buy')
+  await drop(page, 'groupbuy.pay.buy', 1)
   await top(page).getByPlaceholder('请输入支付密码').fill('123456')
   await button(page, '立即支付').click()
   await expect(toast(page)).toContainText('请先核对是否已经成功')
-  await expect(button(page, '立即支付')).toBeHidden()
-  expect(previews).toHaveLength(1)
+  await expect.poll(() => previews.length).toBe(2)
+  await flush(page)
+
+  await amend(page, 'groupbuy.pay.buy_detail', (preview) => (preview.loss_cquota_credit = '5.00'))
+  const release = await hold(page, 'groupbuy.pay.buy_detail')
+  await button(page, '立即支付').click()
+  await expect(page.getByText(question)).toBeVisible()
+  await comeBack(page)
+  await confirmQuestion(page, question)
+  await release()
+  await expect(toast(page)).toContainText('请核对费用后再次提交')
+  await expect(top(page).getByText('消耗额度：')).toBeVisible()
+  expect(payments).toHaveLength(1)
+
+  await button(page, '立即支付').click()
+  await confirmQuestion(page, question)
+  await expect(top(page).getByText('恭喜您拼购订单支付成功')).toBeVisible()
+  expect(payments).toHaveLength(2)
 })
 
 test('a phase that ends while a join is on its way does not cover the success', async ({ page }) => {

@@ -19,6 +19,8 @@ interface ConfirmationOptions<Preview> {
   keepAddress?: boolean
 }
 
+type OrderOptions<Result> = SubmitOptions<Result> & { repeatQuestion?: string }
+
 /**
  * What every order confirmation does: it loads the preview from `route` each time it shows, keeps the delivery address,
  * and sends no order on stale costs.
@@ -36,8 +38,6 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   let upToDate = false
   /** An order was made here: the screen gives way to the next one, or the order waits here for its password. */
   let ordered: 'leaving' | 'waiting' | undefined
-  /** The last order got no reply, so it may have been made. */
-  let unanswered = false
 
   /**
    * `offlineText` is the toast if no reply comes. A refusal opens the error panel, unless the member's own order may have
@@ -52,7 +52,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       report: 'silent',
       onRefused(message) {
         if (!isLatest()) return
-        if (ordered || unanswered || page.submit_flag.value) refusal = message || '暂时无法下单'
+        if (ordered || page.isUnsettled() || page.submit_flag.value) refusal = message || '页面异常'
         else page.fail(message)
       },
       onNetworkError: () => isLatest() && (preview.value ? toast(offlineText, 'error') : page.fail(networkError)),
@@ -65,18 +65,23 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   }
   onShow(reload)
 
+  /** What the member went by at the last tap, such as the total. */
+  let agreed = () => ''
+
   /**
-   * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if
-   * `total`, the sum on the screen, stays the same.
+   * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if what
+   * the member goes by stays the same. After the tap that is the whole preview, since the steps that follow name more.
    */
-  async function requireCosts(total?: () => string) {
+  async function requireCosts(shown?: () => string) {
+    agreed = shown ?? agreed
     if (upToDate) return true
-    const seen = total?.()
+    const costs = shown ?? (() => agreed() + JSON.stringify(preview.value))
+    const seen = costs()
     const refusal = await reload()
-    if (refusal) void toast(unanswered ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
+    if (refusal) void toast(page.isUnsettled() ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
     if (!upToDate) return false
     await nextTick() // the new sum is on the screen
-    if (total && total() === seen) return true
+    if (costs() === seen) return true
     void toast('请核对费用后再次提交', 'warning')
     return false
   }
@@ -91,16 +96,19 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
    * Posts the order once. After a success the preview loads no more; a refusal loads it again, since the costs may be
    * what has changed.
    */
-  async function submit<Result = object>(orderRoute: string, order: Fields, options: SubmitOptions<Result> = {}) {
-    if (unanswered && !(await page.confirm('上次提交没有收到回复，可能已经下单，确认再次提交？'))) return
-    unanswered = false
+  async function submit<Result = object>(
+    orderRoute: string,
+    order: Fields,
+    { repeatQuestion = '上次提交没有收到回复，可能已经下单，确认再次提交？', ...options }: OrderOptions<Result> = {},
+  ) {
     if (!(await requireCosts())) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
+      // The costs load again when the member comes back to the question from another application.
+      repeatQuestion: async () => (await page.confirm(repeatQuestion)) && requireCosts(),
       onRefused: () => reload(),
       onNetworkError() {
         upToDate = false
-        unanswered = true
         void toast('网络不给力，请先在“我的订单”中查看是否已下单', 'error')
       },
       ...options,
@@ -113,15 +121,16 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
    * Pays at once. What is bought may not stand among the orders, so after a lost reply the member is not sent there,
    * and the costs load again.
    */
-  const pay = <Result = object>(payRoute: string, order: Fields, options: SubmitOptions<Result> = {}) =>
+  const pay = <Result = object>(
+    payRoute: string,
+    order: Fields,
+    options: Pick<OrderOptions<Result>, 'onStatus'> = {},
+  ) =>
     submit<Result>(payRoute, order, {
       ...options,
       report: 'toast',
-      onNetworkError() {
-        unanswered = true
-        options.onNetworkError?.()
-        void reload(outcomeUnknown)
-      },
+      repeatQuestion: '上次支付没有收到回复，可能已经支付成功，确认再次支付？',
+      onNetworkError: () => reload(outcomeUnknown),
     })
 
   /** Makes an unpaid order and replaces the screen with its cashier: at once, or after the success toast `message`. */
@@ -145,5 +154,5 @@ export interface Confirmation {
   address?: DeliveryAddress
   chooseAddress: () => void
   requireAddress: (message: string) => boolean
-  requireCosts: (total: () => string) => Promise<boolean>
+  requireCosts: (shown: () => string) => Promise<boolean>
 }
