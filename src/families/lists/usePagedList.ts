@@ -50,6 +50,7 @@ export function usePagedList<Row, Head = object>(
     const onLoaded = trackLoad()
     const asked = first === 1 ? currentQuery() : query
     const loaded: Sparse<Row>[][] = []
+    let reply: Partial<Sparse<Head>> = {}
     let rows: Sparse<Row>[] = []
     let found = 0
     list_load.value = true
@@ -77,8 +78,8 @@ export function usePagedList<Row, Head = object>(
         },
       )
       if (!result) return false
-      head.value = result as Partial<Sparse<Head>>
-      rows = listOf(rowsOf ? rowsOf(head.value) : (result.list as Sparse<Row>[] | undefined))
+      reply = result as Partial<Sparse<Head>>
+      rows = listOf(rowsOf ? rowsOf(reply) : (result.list as Sparse<Row>[] | undefined))
       loaded.push(rows)
       found = whole ? rows.length : numberOf(result.total)
       if (!rows.length || loaded.flat().length >= found) break
@@ -86,6 +87,7 @@ export function usePagedList<Row, Head = object>(
     hasLoaded = true
     isStale = list_load.value = offline.value = headFailed.value = false
     query = asked
+    head.value = reply
     total.value = found
     pages.value = [...pages.value.slice(0, first - 1), ...loaded]
     onLoaded()

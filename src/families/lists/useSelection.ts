@@ -1,29 +1,24 @@
-import { computed, shallowReactive, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import type { Id } from '@/app/values'
 
-/** Ticks on the rows of a list. They belong to the loaded rows themselves, so every row arrives unticked. */
+/** Ticks on the rows of a list. They outlast a reload: a tick goes when the member takes it away, or with its row. */
 export function useSelection<Row extends { id: Id }>(list: Readonly<Ref<Row[]>>) {
-  const ticked = shallowReactive(new WeakSet<Row>())
-  const isTicked = (row: Row) => ticked.has(row)
-  const set = (row: Row, tick: boolean) => void (tick ? ticked.add(row) : ticked.delete(row))
+  const tickedIds = ref(new Set<string>())
+  const isTicked = ({ id }: Row) => tickedIds.value.has(String(id))
+  const setTicked = (rows: Row[]) => void (tickedIds.value = new Set(rows.map(({ id }) => String(id))))
+  const ticked = computed(() => list.value.filter(isTicked))
   const all = computed(() => list.value.every(isTicked))
-
-  function toggleAll() {
-    const tick = !all.value
-    for (const row of list.value) set(row, tick)
-  }
+  watch(list, () => setTicked(ticked.value))
 
   return {
     isTicked,
-    toggle: (row: Row) => set(row, !isTicked(row)),
+    /** In the list's order. */
+    ticked,
+    toggle: ({ id }: Row) => void (tickedIds.value.delete(String(id)) || tickedIds.value.add(String(id))),
     all,
-    toggleAll,
-    /** The ids of the ticked rows, in the list's order and joined by commas. */
-    ids: computed(() =>
-      list.value
-        .filter(isTicked)
-        .map(({ id }) => id)
-        .join(','),
-    ),
+    toggleAll: () => setTicked(all.value ? [] : list.value),
+    untickAll: () => setTicked([]),
+    /** The ids of the ticked rows, joined by commas. */
+    ids: computed(() => ticked.value.map(({ id }) => id).join(',')),
   }
 }

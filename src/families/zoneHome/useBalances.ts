@@ -39,7 +39,7 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
       {
         latest,
         report: silent ? 'silent' : { refusal: 'panel' },
-        onRefused: onFailed,
+        onRefused: () => (onFailed(), (stale.value = false)),
         onNetworkError: () => (onFailed(), (stale.value ||= !isPull || failed.value)),
       },
     )

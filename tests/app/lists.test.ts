@@ -1,0 +1,72 @@
+import { answer, button, drop, expect, flush, linkTo, listen, members, open, refuse, test, top } from '../support'
+
+const rows = (name: string, row: object = {}) =>
+  Array.from({ length: 10 }, (_, i) => ({ id: i + 1, order_sn: `${name}-${i + 1}`, ...row }))
+
+test('whoever comes back to a list finds the same place in it, with the newest rows or without a network', async ({
+  page,
+}) => {
+  const route = 'ryb.order.sale_order_list'
+  await answer(page, route, { total: 30, list: rows('old') })
+  await open(page, 'pinxuan/sale/index', members.signed)
+  const shown = (name: string) => top(page).getByText(`${name}-`)
+  const place = () =>
+    top(page)
+      .locator('.scroller')
+      .evaluate((scroller) => scroller.scrollTop)
+  for (const count of [10, 20, 30]) {
+    await expect(shown('old')).toHaveCount(count)
+    await shown('old').last().scrollIntoViewIfNeeded()
+  }
+  await shown('old').nth(14).scrollIntoViewIfNeeded()
+  const left = await place()
+  const rules = await linkTo(page, 'pinxuan/rule')
+  async function lookElsewhere() {
+    await rules.click()
+    await expect(page).toHaveURL(/rule/)
+    await page.goBack()
+    await expect(page).toHaveURL(/sale/)
+  }
+
+  await answer(page, route, { total: 30, list: rows('new') })
+  await lookElsewhere()
+  await expect(shown('new')).toHaveCount(30)
+  expect(await place()).toBe(left)
+
+  await drop(page, route)
+  await lookElsewhere()
+  await expect(button(page, '重新加载')).toBeAttached()
+  await expect(shown('new')).toHaveCount(30)
+  expect(await place()).toBe(left)
+})
+
+test('countdowns that end together ask once, and the ticked orders that are still there stay ticked', async ({
+  page,
+}) => {
+  await page.clock.install()
+  const route = 'ryb.order.end_order_list'
+  const requests = listen(page, route)
+  const list = rows('order', { is_show_appreciate: 1, buy_price: '10.00' })
+  await answer(page, route, { total: 10, list: list.map((row) => ({ ...row, left_delivery_time: 5 })) })
+  await open(page, 'pinxuan/jiaoshou/index', members.signed)
+  for (const n of [0, 1, 2]) await top(page).getByRole('checkbox', { name: '选择' }).nth(n).click()
+  await expect(top(page).getByText('已选3件')).toBeVisible()
+
+  await answer(page, route, { total: 9, list: list.slice(1) })
+  await page.clock.runFor(6000)
+  await expect(top(page).getByText('已选2件')).toBeVisible()
+  await expect(top(page).getByText('￥20.00')).toBeVisible()
+  await page.clock.runFor(6000)
+  await flush(page)
+  expect(requests).toHaveLength(2)
+})
+
+test('a refusal after a lost reply is not blamed on the network', async ({ page }) => {
+  await drop(page, 'e_shop.share_list')
+  await open(page, 'eshop/divvy/index', members.signed)
+  const again = top(page).getByText('网络不给力')
+  await expect(again).toBeVisible()
+  await refuse(page, 'e_shop.share_list')
+  await again.click()
+  await expect(again).toBeHidden()
+})
