@@ -10,6 +10,7 @@ import {
   listen,
   members,
   open,
+  refuse,
   test,
   top,
 } from '../support'
@@ -54,7 +55,7 @@ test('an order without money is settled by the password', async ({ page }) => {
   await expect(top(page).getByRole('heading', { name: '待发货' })).toBeVisible()
 })
 
-test('an order whose password was not entered is settled by the next tap, unless it goes elsewhere', async ({
+test('an order that waits for its password is settled by the next tap, though it took the last piece', async ({
   page,
 }) => {
   const orders = listen(page, 'creditshop.create.order')
@@ -64,6 +65,13 @@ test('an order whose password was not entered is settled by the next tap, unless
   await button(page, '提交订单').click()
   await confirmQuestion(page, '预计消耗如下表所示')
   await expect(popup).toContainText('合计25.8积分')
+  await refuse(page, 'creditshop.create.uni', '商品库存不足', 1)
+  await button(page, '忘记密码?').click()
+  await expect(page).toHaveURL(/tradepwd/)
+  const preview = page.waitForResponse(/create\.uni/)
+  await page.goBack()
+  await preview
+  await flush(page)
   await page.mouse.click(10, 100)
   await expect(popup).toBeHidden()
   await button(page, '提交订单').click()
