@@ -33,8 +33,8 @@ export function useAccess(options: Options = {}) {
     const missing = await withSpinner(findMissing(access))
     if (!shown.value) return false
     if (missing === 'unknown') void toast(networkError, 'error')
-    else if (missing !== 'nothing') openGate(missing, mid)
-    return missing === 'nothing'
+    else if (missing) openGate(missing, mid)
+    return !missing
   }
 }
 
@@ -58,11 +58,12 @@ export function onAccess(access: Access, run: () => void, options: Options = {})
   page.barred = true
   onShow(async () => {
     page.gate = undefined
+    page.barred ||= UserState.value !== 1 // whoever comes now may not be the member who left something here
     if (UserState.value !== 1) await loginCheck
     const missing = await findMissing(access)
     if (!shown.value) return
-    page.barred = missing !== 'nothing'
-    if (missing === 'nothing') run()
+    page.barred = !!missing
+    if (!missing) run()
     else if (missing === 'unknown') showErrorPanel(page, networkError)
     else openGate(missing, undefined, back)
   })
@@ -85,19 +86,19 @@ export function useGate() {
   return (gate: Gate) => void (shown.value && (page.ownGate = gate))
 }
 
-/** The first gate that the member doesn't pass; "unknown" where a check gets no reply. */
-async function findMissing(access: Access): Promise<keyof typeof gates | 'nothing' | 'unknown'> {
+/** The first gate that the member doesn't pass, if any; "unknown" where a check gets no reply. */
+async function findMissing(access: Access): Promise<keyof typeof gates | 'unknown' | undefined> {
   const withoutReply = () => (UserState.value ? 'unknown' : 'login') // a logout drops pending replies too
-  if (!UserState.value && !(await loginCheck) && !(await CheckLogin())) return 'unknown'
+  if (!UserState.value && !(await loginCheck) && !(await CheckLogin({ renewTop: true }))) return 'unknown'
   if (!UserState.value) return 'login'
   if (UserState.value === 2) return 'bind'
-  if (access === 'login' || isSigned()) return 'nothing'
+  if (access === 'login' || isSigned()) return
   if (access === 'trade' || !TradeState.value) {
     if (!(await CheckReal())) return withoutReply()
     if (!TradeState.value) return 'real'
   }
-  if (access === 'real') return 'nothing'
+  if (access === 'real') return
   if (!(await CheckSign())) return withoutReply()
-  return isSigned() ? 'nothing' : 'sign'
+  return isSigned() ? undefined : 'sign'
 }
 const isSigned = () => TradeState.value === 2

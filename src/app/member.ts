@@ -122,6 +122,7 @@ export const CheckLogin = ({ renewTop = false } = {}) =>
       shownMember = lastMember.value = 'unbound'
       UserState.value = 2
     } else {
+      if (UserState.value) forgetWebLink() // a visitor's web page is about to read it
       UserCarts.value = 0
       UserState.value = 0
     }
@@ -182,13 +183,16 @@ export function useExit() {
   }
 }
 
+/** It may hold the key to the member's outside account. */
+const forgetWebLink = () => (handover.web_link.value = '')
+
 /** The phone no longer acts for a member. */
 export function clearSession() {
   endSession()
   UserCarts.value = 0
   UserState.value = 0
   TradeState.value = 0
-  handover.web_link.value = '' // it may hold the key to the member's outside account
+  forgetWebLink()
   void forgetClosedScreens() // their URLs may hold the member's mobile number
 }
 
@@ -200,6 +204,8 @@ export function forgetMember({ renewTop = false, keptKeys = [] as string[] } = {
   store.changeAddress(noAddress)
   // Until a phone's first login, keys and screens hold only what this very member has left there.
   if (!lastMember.value) return
+  endSession()
   clearHandover(keptKeys)
   remountScreens({ top: renewTop })
+  shownMember = lastMember.value = ''
 }

@@ -2,10 +2,12 @@ import type { Page } from '@playwright/test'
 import {
   amend,
   answer,
+  askMall,
   drop,
   expect,
   flush,
   hold,
+  holdReply,
   linkTo,
   listen,
   logIn,
@@ -21,6 +23,13 @@ const stored = (page: Page, key: string) => page.evaluate((key) => JSON.parse(lo
 const returnToForeground = (page: Page) =>
   page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
 const goTo = (page: Page, screen: string) => page.evaluate((screen) => (location.hash = `#/pages/${screen}`), screen)
+
+/** The server no longer knows the member, and the application hears of it. */
+async function loseSession(page: Page) {
+  await askMall(page, 'account.logout')
+  await returnToForeground(page)
+  await expect.poll(() => stored(page, 'UserState')).toBe(0)
+}
 
 async function logOut(page: Page) {
   await top(page).getByRole('button', { name: '退出登录' }).click()
@@ -192,6 +201,69 @@ test('whoever logs in next finds nothing in the forms that the former member lef
   await expect(receiver).toHaveValue('')
 })
 
+test("whoever logs in finds nothing of a member whose session has ended, also where the login's check got lost", async ({
+  page,
+}) => {
+  await open(page, `mine/tradepwd?tel=${members.verified}`, members.verified)
+  const mobile = top(page).getByPlaceholder('请输入手机号')
+  const password = top(page).getByPlaceholder('设置新密码')
+  await password.fill('112233')
+  await loseSession(page)
+  await (await linkTo(page, 'user/login')).click()
+  await drop(page, 'account.get_userinfo')
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await page.goBack()
+  await expect(mobile).toHaveValue(members.signed)
+  await expect(password).toHaveValue('')
+})
+
+test('a form behind a gate is empty for another member, however that one has come', async ({ page }) => {
+  await open(page, 'bank/sign', members.verified)
+  await top(page).getByLabel('银行卡号').fill('6222000011112222')
+  await loseSession(page)
+  await (await linkTo(page, 'pact/policy')).click()
+  await logIn(page, members.signed)
+  await drop(page, 'account.get_userinfo', 1)
+  await returnToForeground(page)
+  await flush(page)
+  const release = await hold(page, 'account.get_userinfo')
+  await page.goBack()
+  await expect(top(page).locator('.hide-load')).toBeVisible() // nobody knows yet who has come
+  await release()
+  await expect(top(page).getByLabel('银行卡号')).not.toHaveValue('6222000011112222')
+})
+
+test("a late reply to a former member doesn't reach the next one", async ({ page }) => {
+  const release = await holdReply(page, 'member.get_userinfo')
+  await open(page, 'tabbar/mine', members.verified)
+  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  await loseSession(page)
+  await goTo(page, 'user/login')
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('林晓禾')).toBeVisible()
+  release()
+  await flush(page)
+  await goTo(page, 'mine/tradepwd')
+  await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
+})
+
+test("a session that ends takes the key to the member's outside account along; a visitor's web page stays", async ({
+  page,
+}) => {
+  await open(page, 'tabbar/mine', members.signed)
+  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  const link = 'https://outside.example/?key=1'
+  const keepLink = () => page.evaluate((link) => localStorage.setItem('web_link', JSON.stringify(link)), link)
+  await keepLink()
+  await loseSession(page)
+  expect(await stored(page, 'web_link')).toBe('')
+  await keepLink()
+  await returnToForeground(page)
+  await flush(page)
+  expect(await stored(page, 'web_link')).toBe(link)
+})
+
 test('whoever comes through the chat app finds nothing, keeps all when binding a mobile, and leaves nothing', async ({
   page,
 }) => {
@@ -245,13 +317,7 @@ test('a login succeeds also for a member who looks at another application meanwh
   await open(page, 'tabbar/mine', members.signed)
   await expect(page.getByText('林晓禾')).toBeVisible()
   await logOut(page)
-  let release!: () => void
-  const released = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/*account.login', async (route) => {
-    const response = await route.fetch()
-    await released
-    await route.fulfill({ response })
-  })
+  const release = await holdReply(page, 'account.login')
   await top(page).getByRole('button', { name: '您还没有登录' }).click()
   await submitLogin(page, members.verified)
   await expect

@@ -50,13 +50,14 @@ test('only the page that was opened may ask the application for something', asyn
   await expect(top(page).getByText('合作商城')).toBeVisible()
 })
 
-test('a page of another host can neither replace the application nor open its screens', async ({
+test("a page of another host stands under that host's name, and can neither replace the application nor open its screens", async ({
   page,
   baseURL,
   allowError,
 }) => {
   allowError('Unsafe attempt to initiate navigation')
   const frame = await openWebPage(page)
+  await expect(top(page).getByRole('heading')).toHaveText('partner.example')
   for (const url of ['https://fake.example/', `${baseURL}/#/pages/tabbar/cart`])
     await expect(frame.evaluate((url) => void (window.top!.location.href = url), url)).rejects.toThrow()
   await say(frame, 'back')
@@ -118,18 +119,27 @@ for (const [told, host, address] of [
     await expect(top(page).locator('iframe')).toHaveAttribute('src', address)
   })
 
-test('an agreement with a script in it shows its text and runs nothing', async ({ page }) => {
+test('an agreement with a script in it shows its text, runs nothing and is silent', async ({ page }) => {
   const run = 'window.hacked = true'
   await giveDocument(
     page,
     `<p>第一条</p><script>${run}</script><img src="x" onerror="${run}"><svg onload="${run}"></svg>
-     <iframe srcdoc="<script>parent.${run}</script>"></iframe><a href="javascript:${run}">第二条</a>`,
+     <iframe srcdoc="<script>parent.${run}</script>"></iframe><a href="javascript:${run}">第二条</a><audio autoplay loop></audio>`,
   )
   await open(page, 'pact/pact')
   await expect(page.getByText('第一条')).toBeVisible()
   await page.getByText('第二条').click()
   await page.waitForLoadState('networkidle')
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
+  await expect(page.locator('.rich audio')).toHaveJSProperty('muted', true)
+})
+
+test('a link within a text stays there, and one to a screen opens it', async ({ page }) => {
+  await giveDocument(page, '<a href="#sec2">第二节</a><a href="#/pages/fuel/gift">转赠燃料</a>')
+  await open(page, 'pact/pact')
+  await page.getByText('第二节').click()
+  await page.getByText('转赠燃料').click()
+  await expect(top(page).getByLabel('转赠用户')).toBeVisible()
 })
 
 test('a goods description covers nothing around it, and can not ask for the trade password', async ({ page }) => {

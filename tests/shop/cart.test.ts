@@ -62,8 +62,13 @@ test('quantities move within their limits, and are put right once when those hav
   await expect(eggs.getByRole('status')).toHaveText('1')
 })
 
-test('ticked goods move to the favourites or go, after a question', async ({ page }) => {
-  await open(page, 'tabbar/cart', members.signed)
+test('ticked goods move to the favourites or go, after a question, and no longer count on the home', async ({
+  page,
+}) => {
+  await open(page, 'tabbar/index', members.signed)
+  const cart = top(page).getByRole('button', { name: '购物车' }).first()
+  await expect(cart).toHaveText('7')
+  await cart.click()
   await top(page).getByRole('button', { name: '管理' }).click()
   await top(page).getByRole('button', { name: '收藏' }).click()
   await expect(page.getByText('确认将选中商品添加至收藏？')).toBeVisible()
@@ -76,6 +81,8 @@ test('ticked goods move to the favourites or go, after a question', async ({ pag
   await top(page).getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('购物车空空如也')).toBeVisible()
+  await top(page).getByText('首页', { exact: true }).click()
+  await expect(cart).toHaveText('')
 })
 
 test('a cart leaves the screen with its member', async ({ page }) => {

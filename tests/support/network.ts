@@ -60,6 +60,22 @@ export async function hold(page: Page, route: string, only: (fields: Fields) => 
   }
 }
 
+/** Holds back the first reply of a route, from a mall that has acted at once, until the returned function is called. */
+export async function holdReply(page: Page, route: string) {
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(
+    isRoute(route),
+    async (request) => {
+      const response = await request.fetch()
+      await released
+      await request.fulfill({ response })
+    },
+    { times: 1 },
+  )
+  return release
+}
+
 /** Collects the fields of each request to a route. */
 export function listen(page: Page, route: string) {
   const requests: Fields[] = []

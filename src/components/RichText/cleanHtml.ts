@@ -15,9 +15,11 @@ DOMPurify.addHook('uponSanitizeAttribute', ({ nodeName, namespaceURI }, attribut
 })
 
 // A video or sound that loads at a tap could pose as a key, and tell its host. `RichText` opens videos in the open.
+// One that plays by itself would go on beneath other screens.
 DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   if (!(node instanceof HTMLMediaElement)) return
   node.toggleAttribute('inert', true)
+  node.toggleAttribute('muted', true)
   node.style.setProperty('pointer-events', 'none', 'important') // for browsers without `inert`
 })
 
