@@ -90,8 +90,8 @@ export function useJoin(session_id: Id, goods_id: Id) {
     pwd_show.value = false
     if (!isComplete()) return
     const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
-    success_show.value = !!(await submit('groupbuy.pay.buy', fields, { onNetworkError: () => loadPreview('silent') }))
-    hasFailed = !success_show.value
+    hasFailed = !(await submit('groupbuy.pay.buy', fields, { onNetworkError: () => loadPreview('silent') }))
+    if (!hasFailed) success_show.value = true
   }
 
   return reactive({
