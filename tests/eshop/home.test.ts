@@ -4,6 +4,7 @@ import {
   answer,
   balanceOf,
   doubleTap,
+  drop,
   dropReply,
   expect,
   flush,
@@ -111,6 +112,11 @@ test('the goods of the balance region always belong to the marked tab', async ({
   await answer(page, 'goods.get_list', {}, { status: 0, times: 1 })
   await tab('特殊区').click()
   await flush(page)
+  await expect(tab('常规区')).toHaveAttribute('aria-selected', 'true')
+
+  await drop(page, 'goods.get_list', 1)
+  await tab('特殊区').click()
+  await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
   await expect(tab('常规区')).toHaveAttribute('aria-selected', 'true')
 
   await tab('特殊区').click()

@@ -69,6 +69,21 @@ test('a home that the server did not give can be asked for again', async ({ page
   await expect(top(page).getByText('商品推荐')).toBeVisible()
 })
 
+test('tab pictures that got lost at the start come with the network', async ({ page, context }) => {
+  const pictures = '**/static/images/tabbar/*'
+  await page.route(pictures, (route) => route.abort())
+  await open(page, 'tabbar/index')
+  const missing = () =>
+    top(page)
+      .locator('nav.tabs img')
+      .evaluateAll((all: HTMLImageElement[]) => all.filter((one) => one.complete && !one.naturalWidth).length)
+  await expect.poll(missing).toBe(10) // two for each tab
+  await page.unroute(pictures)
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect.poll(missing).toBe(0)
+})
+
 test('the recommended goods come when the member scrolls to them, and open', async ({ page }) => {
   await open(page, 'tabbar/index')
   const heading = top(page).getByText('商品推荐')

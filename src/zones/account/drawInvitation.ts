@@ -30,8 +30,9 @@ export async function drawInvitation({ background, avatar, nickname, channelName
   function write(text: string, y: number, size: number, color: string, maxWidth?: number) {
     context.font = `${size}px sans-serif`
     context.fillStyle = color
-    const fitted = fit(text, textWidth, (part) => context.measureText(part).width)
-    context.fillText(fitted, 80, top + y, maxWidth)
+    // A name may end in "…", but a code has to be typed: its letters are narrowed instead.
+    const shown = maxWidth ? text : fit(text, textWidth, (part) => context.measureText(part).width)
+    context.fillText(shown, 80, top + y, maxWidth)
   }
 
   context.fillStyle = '#FFFFFF'
