@@ -60,20 +60,30 @@ export async function hold(page: Page, route: string, only: (fields: Fields) => 
   }
 }
 
-/** Holds back the first reply of a route, from a mall that has acted at once, until the returned function is called. */
+/**
+ * Holds back the first reply of a route, from a mall that has acted at once, until the returned function is called.
+ * That resolves when the page has had the reply.
+ */
 export async function holdReply(page: Page, route: string) {
   let release!: () => void
+  let arrived!: () => void
   const released = new Promise<void>((resolve) => (release = resolve))
+  const arrival = new Promise<void>((resolve) => (arrived = resolve))
   await page.route(
     isRoute(route),
     async (request) => {
       const response = await request.fetch()
       await released
       await request.fulfill({ response })
+      arrived()
     },
     { times: 1 },
   )
-  return release
+  return async () => {
+    release()
+    await arrival
+    await flush(page)
+  }
 }
 
 /** Collects the fields of each request to a route. */
