@@ -86,9 +86,19 @@ for (const [whose, address, answer, told] of [
     expect(rounded((await note.textContent())!)).toEqual(told)
   })
 
-for (const browser of ['this', 'an older'])
-  test(`in ${browser} browser, closing a web page leads back, wherever its links have led`, async ({ page }) => {
-    if (browser !== 'this') await page.addInitScript(() => Object.defineProperty(window, 'navigation', {}))
+const phones = {
+  'this browser': () => {},
+  'an older browser': () => void Object.defineProperty(window, 'navigation', {}),
+  /** Where a frame has entries of its own, `history.state` still holds what belonged to the closed screen. */
+  'an iPhone': () =>
+    addEventListener(
+      'popstate',
+      ({ state }) => state && history.replaceState({ ...state, depth: state.depth + 1 }, ''),
+    ),
+}
+for (const [phone, imitate] of Object.entries(phones))
+  test(`on ${phone}, closing a web page leads back, wherever its links have led`, async ({ page }) => {
+    await page.addInitScript(imitate)
     const frame = await openWebPage(page)
     for (let step = 0; step < 2; step++) {
       await frame.getByText('next').click()

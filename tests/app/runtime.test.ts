@@ -82,6 +82,34 @@ test('the way back closes what stands open over a form, and only then the form',
   await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
 })
 
+for (const browser of ['this', 'an older'])
+  test(`in ${browser} browser, arrow and tab bar lead back from deeper than its history goes`, async ({ page }) => {
+    test.slow()
+    if (browser !== 'this') await page.addInitScript(() => Object.defineProperty(window, 'navigation', {}))
+    await open(page, 'tabbar/index', members.signed)
+    const screens = page.locator('.screen')
+    for (let n = 1; n <= 55; n++) {
+      await page.evaluate((n) => void (location.hash = `#/pages/pact/policy?n=${n}`), n)
+      await expect(screens).toHaveCount(n + 1)
+    }
+    await page.evaluate(() => history.go(-45))
+    for (let left = 11; left > 4; left--) {
+      await expect(screens).toHaveCount(left)
+      await top(page).getByRole('button', { name: '返回' }).click()
+    }
+    await expect(screens).toHaveCount(4)
+    if (browser === 'this') {
+      await page.keyboard.press('Escape') // as a phone's back key, where the browser has nothing to go back to
+      await expect(screens).toHaveCount(3)
+    }
+
+    await (await linkTo(page, 'bid/order')).click()
+    await top(page).getByRole('button', { name: '首页' }).click()
+    await expect(screens).toHaveCount(1)
+    await page.goBack()
+    await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  })
+
 test('a tab keeps its state while another shows, and what lay on it is closed', async ({ page }) => {
   await open(page, 'tabbar/index')
   await top(page)

@@ -17,6 +17,7 @@ import {
   flush,
   hold,
   HOUR,
+  linkTo,
   listen,
   logIn,
   members,
@@ -326,4 +327,19 @@ test('a visitor who cancels the login prompt lands on the home tab', async ({ pa
   await open(page, 'pingou/index')
   await page.getByRole('button', { name: '取消' }).click()
   await expect(page).toHaveURL(/tabbar\/index/)
+})
+
+test('back on the success of a group buy leads to the zone, and from there to where the member came from', async ({
+  page,
+}) => {
+  await open(page, 'tabbar/index')
+  await (await linkTo(page, 'pingou/order/confirm?goodsid=1001&playid=1')).click()
+  await button(page, '提交订单').click()
+  await top(page).getByPlaceholder('请输入支付密码').fill('123456')
+  await button(page, '立即支付').click()
+  await expect(top(page).getByText('恭喜您拼购订单支付成功')).toBeVisible()
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-path', '/pages/pingou/index')
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-path', '/pages/tabbar/index')
 })
