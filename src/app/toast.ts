@@ -10,6 +10,10 @@ export const prepareToast = () => import('./vantToast')
 /** The cells of the trade password stand in the middle. */
 const isPaying = () => !!document.querySelector('.screen:not([inert]) .trade-password.open')
 
+/** The phone's control starts its clock anew only for a toast that differs from the last: this one does by a millisecond. */
+let duration = 2000
+let giveWay: (() => void) | undefined
+
 /** Shows a toast, unless the message is empty. Use "top" while a sheet covers the middle. */
 export async function toast(
   message: string | undefined,
@@ -18,5 +22,15 @@ export async function toast(
 ) {
   if (!message) return
   const { showToast } = await prepareToast()
-  showToast({ message, icon: type && icons[type], position, wordBreak: 'break-word' })
+  duration = 4001 - duration
+  const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word' } as const
+  const shown = showToast({ ...options, position })
+  const shownAt = Date.now()
+  giveWay = () => (Date.now() - shownAt < 1000 ? showToast({ ...options, position: 'top' }) : shown.close())
 }
+
+/**
+ * What a question or the trade password calls as it opens, or a success would seem to answer it. A toast that the member
+ * can hardly have read moves up for the rest of its time; an older one goes.
+ */
+export const clearToast = () => giveWay?.()
