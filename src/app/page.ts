@@ -1,5 +1,5 @@
 import { inject, provide, reactive } from 'vue'
-import { onPullDown as onPull, useScreen } from '@/runtime/screen'
+import { onPull, useScreen } from '@/runtime/screen'
 import { top } from '@/runtime/stack'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import { encode } from './encode'

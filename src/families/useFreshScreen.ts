@@ -2,15 +2,16 @@ import { usePage } from '@/app/page'
 import { networkError, toast } from '@/app/toast'
 
 /**
- * After a move whose reload got lost, the buttons on the screen are out of date. The function that this returns tells a
- * tap whether to go on; if not, it has loaded the screen again, so the member sees what is left to do.
+ * After a move whose reload got lost, the buttons on the screen are out of date. A tap first calls the function that this
+ * returns, and ends there if it resolves to true: the screen was stale and has been loaded again, so that the member sees
+ * what is left to do, or has been told that the network is gone.
  */
 export function useFreshScreen(reload: () => unknown) {
   const { submit_flag, withSpinner } = usePage()
-  return async () => {
-    if (!submit_flag.value) return true
+  return async function reloadIfStale() {
+    if (!submit_flag.value) return false
     await withSpinner(Promise.resolve(reload()))
     if (submit_flag.value) void toast(networkError, 'error')
-    return false
+    return true
   }
 }

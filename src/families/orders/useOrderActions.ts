@@ -11,14 +11,14 @@ import type { OrderAction, OrderChange } from './actions'
  */
 export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadDelayMs = 0) {
   const { confirm, submit } = usePage()
-  const isFresh = useFreshScreen(reload)
+  const reloadIfStale = useFreshScreen(reload)
   const leave = useLeave()
   const later = useTimeout()
   let isLeaving = false
 
   async function change(wanted: OrderChange) {
     const { question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
-    if (!(await isFresh())) return
+    if (await reloadIfStale()) return
     if (!(await confirm(question, undefined, { cancellable }))) return
     const result = await submit<{ message?: string }>(route, fields, { onNetworkError: () => reload(wanted) })
     if (!result) return

@@ -26,7 +26,7 @@ export const disposalRoutes = { preview: 'ryb.order.end_order_dispose_detail', s
  */
 export function useDisposal(reload: () => unknown) {
   const { send, submit } = usePage()
-  const isFresh = useFreshScreen(reload)
+  const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const latest = useLatest()
   const pwd_show = ref(false)
@@ -35,7 +35,7 @@ export function useDisposal(reload: () => unknown) {
 
   /** Resolves to what the disposal costs and yields, or to nothing after the member has been told why not. */
   async function preview<Result>(order_id: Id, dispose_type: number) {
-    if (!(await isFresh())) return
+    if (await reloadIfStale()) return
     const result = await send<Result>(disposalRoutes.preview, { order_id, dispose_type }, { latest })
     if (result) previewed = { order_id, dispose_type }
     return result

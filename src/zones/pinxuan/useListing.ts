@@ -42,7 +42,7 @@ type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
  */
 export function useListing(reload: () => unknown, reloadDelayMs = 0) {
   const { send, submit, submit_flag, confirm: ask } = usePage()
-  const isFresh = useFreshScreen(reload)
+  const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const step = ref<Step>()
   const order = shallowRef<SaleOrder>()
@@ -70,7 +70,7 @@ export function useListing(reload: () => unknown, reloadDelayMs = 0) {
   })
 
   async function start(sale: SaleOrder) {
-    if (!(await isFresh())) return
+    if (await reloadIfStale()) return
     const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', {
       order_goods_id: sale.id,
     })
