@@ -137,4 +137,10 @@ test('an exchange for F rights tells of its success though the reload is refused
   await button(page, '查看明细').click()
   await expect(top(page).getByText('5.00个').first()).toBeVisible()
   expect((await balanceOf(page, 'f_right')) - before).toBe(500)
+
+  await page.unrouteAll()
+  await page.goBack()
+  await top(page).getByLabel('兑换数量', { exact: true }).fill('20')
+  await button(page, '确认兑换').click()
+  await expect(top(page).getByText('获得F权益：10.00个')).toBeVisible()
 })

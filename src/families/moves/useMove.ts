@@ -14,10 +14,11 @@ interface CostSource<Costs> {
   costs?: Costs
   costsFailed?: boolean
   refusal?: string
+  error?: string
   pending: boolean
   isCurrent(): boolean
-  ask(): Promise<string | undefined>
-  reload(): Promise<string | undefined>
+  ask(): Promise<boolean>
+  reload(): Promise<boolean>
 }
 
 /** The ending of a form that stays: it is emptied and reloaded beneath a popup. */
@@ -67,8 +68,8 @@ export type Move = ReturnType<typeof useMove>
 const noPreview: CostSource<never> = {
   pending: false,
   isCurrent: () => true,
-  ask: async () => undefined,
-  reload: async () => undefined,
+  ask: async () => true,
+  reload: async () => true,
 }
 
 /** Stands in for costs that nobody knows: each reads "--", since a member would believe "0.00". */
@@ -81,7 +82,7 @@ const unknownCosts = new Proxy({}, { get: () => '--' })
 export function useMove<Costs extends object = object>(options: MoveOptions<Costs>) {
   const { preview = noPreview, passwordField, success, leaveAfterMs = 600 } = options
   const page = usePageState()
-  const { submit, submit_flag, confirm, fail, withSpinner } = usePage()
+  const { submit, submit_flag, confirm, withSpinner } = usePage()
   const leave = useLeave()
   const redirect = useRedirect()
 
@@ -102,14 +103,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     return notes?.length || !preview.costsFailed ? notes : undefined
   })
 
-  /** Nobody knows whether the last post moved the value, and the figures that would tell have not come yet. */
-  let isUnsettled = false
-  const settle = async () => {
-    const error = await preview.reload()
-    isUnsettled = !!error
-    return error ?? preview.ask() // the costs follow the figures
-  }
-  const isReady = () => !isUnsettled && preview.isCurrent() && !(options.stopOnRefusal && preview.refusal)
+  const isStopped = () => !!options.stopOnRefusal && !!preview.refusal
 
   function isValid() {
     if (page.err_show) return false
@@ -126,11 +120,10 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
    */
   async function check() {
     if (!isValid()) return false
-    if (isReady() && !preview.costsFailed) return true
-    const error =
-      (await withSpinner(isUnsettled ? settle() : preview.ask())) || (options.stopOnRefusal && preview.refusal)
-    if (error) toast(error, 'error')
-    return !error && isValid()
+    if (preview.isCurrent() && !preview.costsFailed) return true
+    if ((await withSpinner(preview.ask())) && !isStopped()) return isValid()
+    toast(preview.error, 'error')
+    return false
   }
 
   /** What the form's button does. */
@@ -143,7 +136,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   }
 
   async function send(code: string) {
-    if (!isReady()) {
+    if (!preview.isCurrent() || isStopped()) {
       // What the popup names may be out of date, so the member sees the new costs before the next try.
       pwd_show.value = false
       if (await check()) void toast('请核对费用后再次提交', 'warning')
@@ -152,6 +145,8 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     if (!isValid()) return void (pwd_show.value = false)
 
     const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
+      // A form that stays is emptied, and its next move waits for figures that have come since.
+      repeatable: !!result,
       onStatus: options.onStatus,
       onRefused() {
         if (!options.singleAttempt && !result) return
@@ -162,8 +157,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
       onNetworkError() {
         options.onNetworkError?.()
         dropPassword()
-        isUnsettled = true
-        void settle()
+        void preview.reload()
       },
     })
     if (reply) finish(options.next?.(reply))
@@ -184,7 +178,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     } else {
       wait_show.value = true
       success.resetForm()
-      reloadAfterResult = preview.reload()
+      void preview.reload()
     }
   }
 
@@ -194,14 +188,8 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     else Routers(toValue(result!.link))
   }
 
-  // The next move needs fresh figures. If they failed beneath the result popup, they are asked for on the way back.
-  let reloadAfterResult: Promise<string | undefined> | undefined
-  onShow(async () => {
-    if (wait_show.value || !(await reloadAfterResult)) return
-    reloadAfterResult = undefined
-    const error = await preview.reload()
-    if (error) fail(error)
-  })
+  // Figures that failed beneath the result popup are asked for on the way back to the form.
+  if (result) onShow(() => preview.error && void preview.reload())
 
   return reactive({
     passwordField,

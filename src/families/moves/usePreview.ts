@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
@@ -18,15 +18,16 @@ export interface PreviewOptions {
   loadMore?: (options: RequestOptions) => Promise<unknown>
   /** A refused first load opens no error panel; its message is in `refusal`. */
   silent?: true
-  /** What a refused preview says where the server gives no reason. */
+  /** What a refusal says where the server gives no reason. */
   refusalText?: string
-  /** A refused preview opens the error panel. */
-  failOnRefusal?: true
   /** `false`: nothing is loaded when the form opens. */
   immediate?: false
 }
 
 export type Preview<Info extends object, Costs extends object = Info> = ReturnType<typeof usePreview<Info, Costs>>
+
+/** Why there is no answer: no usable reply came, or the server has refused, with or without a reason. */
+type Failure = 'lost' | { reason?: string }
 
 /**
  * The figures of a form that moves value. One route tells what the member has (`info`) and, asked again with what the
@@ -37,65 +38,59 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   { record, loadFields = () => ({}), previewFields = () => false, loadMore, ...options }: PreviewOptions = {},
 ) {
   type Figures<Record> = Partial<Sparse<Record>>
-  const { load, read, fail, trackLoad } = usePage()
+  const { load, read } = usePage()
 
   const info = shallowRef<Figures<Info>>({})
   const costs = shallowRef<Figures<Costs>>()
-  /** The form holds something to ask about, but its costs were refused or got lost. */
-  const costsFailed = ref(false)
   /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
   const newest = shallowRef<Figures<Info & Costs>>({})
-  /** The server's message while the last load or preview stands refused, and what to say while its reply is lost. */
-  const refusal = ref('')
-  const offline = ref('')
-  /** The same for the load alone. Costs that are answered later clear it, but a refused preview doesn't set it. */
-  const loadRefusal = ref('')
   /** Whether `newest` holds a reply yet. */
   const answered = ref(false)
   const pending = ref(false)
 
+  /** Why the last load failed. Costs that are answered later make up for a refusal, but not for a lost reply. */
+  const loadFailure = shallowRef<Failure>()
+  /** Why the costs of what the form holds are missing. */
+  const costsFailure = shallowRef<Failure>()
+
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
   const formState = () => JSON.stringify(previewFields())
-
-  /** Why the last load failed. Costs that are answered later make up for a refusal, but not for a lost reply. */
-  let loadError: string | undefined
   /** The form as it stood when its costs were last asked for. */
-  let previewedState = formState()
+  const previewedState = ref(formState())
+  const isUnchanged = () => previewedState.value === formState()
+
+  const failure = computed(() =>
+    pending.value ? undefined : (isUnchanged() && costsFailure.value) || loadFailure.value,
+  )
+  const offline = computed(() => (failure.value === 'lost' ? networkError : ''))
+  const refusal = computed(() =>
+    failure.value && failure.value !== 'lost' ? failure.value.reason || options.refusalText || '页面异常' : '',
+  )
+  const loadRefusal = computed(() => (loadFailure.value !== 'lost' && loadFailure.value?.reason) || '')
+
   let loading: Promise<void> | undefined
   let previewing: Promise<void> | undefined
 
-  function clearAnswer() {
-    costs.value = undefined
-    costsFailed.value = false
-    refusal.value = offline.value = ''
-  }
+  const clearCosts = () => void (costs.value = costsFailure.value = undefined)
 
   const latestPreview = useLatest()
   async function fetchCosts() {
     const isLatest = latestPreview.begin()
     const fields = previewFields()
-    previewedState = formState()
-    refusal.value = offline.value = ''
+    previewedState.value = formState()
     pending.value = !!fields
-    if (!fields) return clearAnswer()
+    if (!fields) return clearCosts()
 
-    const reply = await read(options.previewRoute ?? route, fields, {
-      onRefused(message = options.refusalText ?? '') {
-        if (!isLatest()) return
-        refusal.value = message
-        if (options.failOnRefusal) fail(message)
-      },
-      onNetworkError: () => isLatest() && (offline.value = networkError),
-    })
+    let failure: Failure = 'lost'
+    const reply = await read(options.previewRoute ?? route, fields, { onRefused: (reason) => (failure = { reason }) })
     if (!isLatest()) return
     pending.value = false
     costs.value = reply && figuresOf(reply)
-    costsFailed.value = !reply
+    costsFailure.value = reply ? undefined : failure
     if (!reply) return
     newest.value = figuresOf(reply)
     answered.value = true
-    loadRefusal.value = ''
-    if (loadError !== networkError) loadError = undefined
+    if (loadFailure.value !== 'lost') loadFailure.value = undefined
   }
   /** Asks for the costs of what the form holds now. */
   const update = () => void (previewing = fetchCosts())
@@ -104,12 +99,11 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   let isFirstLoad = options.immediate !== false
   async function fetchAll() {
     const isLatest = latestLoad.begin()
-    let error: string | undefined
-    let message: string | undefined
+    let failure: Failure | undefined
     const quietly: RequestOptions = {
       report: 'silent',
-      onRefused: (text) => (error = (message = text) || '页面异常'),
-      onNetworkError: () => (error = networkError),
+      onRefused: (reason) => (failure = { reason }),
+      onNetworkError: () => (failure = 'lost'),
     }
     // A later load tells nothing by itself: its toast would replace what the member is told about a move.
     const report = { refusal: options.silent ? 'silent' : 'panel', network: 'panel' } as const
@@ -117,51 +111,47 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     isFirstLoad = false
     latestPreview.cancel()
     pending.value = false
-    if (previewedState !== formState()) clearAnswer()
+    if (!isUnchanged()) clearCosts()
+    if (loadFailure.value !== 'lost') loadFailure.value = undefined
 
-    const onLoaded = trackLoad()
     const reply = await request
     if (!isLatest()) return
     if (reply) {
       info.value = newest.value = figuresOf(reply)
       answered.value = true
-      onLoaded()
       await loadMore?.(quietly)
       if (!isLatest()) return
     }
     loading = undefined
-    loadError = error
-    loadRefusal.value = message ?? ''
-    const isLost = error === networkError
+    loadFailure.value = failure
     // After a refused load too: costs that are answered count in its place.
-    if (!error || (!isLost && previewFields())) return update()
-    clearAnswer()
-    costsFailed.value = !!previewFields()
-    if (isLost) offline.value = error
-    else refusal.value = error
+    if (failure !== 'lost') return update()
+    clearCosts()
+    if (previewFields()) costsFailure.value = failure
   }
-  /** Loads the form afresh, and then its costs. Resolves to what went wrong, if anything. */
+  /** Loads the form afresh, and then its costs. Resolves to whether the figures came. */
   async function reload() {
-    await (loading = fetchAll())
-    return loadError
+    loading = fetchAll()
+    while (loading) await loading
+    return !loadFailure.value
   }
 
   /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
-  const isCurrent = () => !loading && !loadError && !pending.value && !offline.value && previewedState === formState()
+  const isCurrent = () => !loading && !pending.value && !loadFailure.value && !offline.value && isUnchanged()
 
   async function idle() {
     while (loading || pending.value) await (loading ?? previewing)
   }
 
-  /** Waits for the answer that is missing, or asks for a new one. Resolves to what went wrong, if anything. */
+  /** Waits for the answer that is missing, or asks for a new one. Resolves to whether it came. */
   async function ask() {
     const isAnswered = isCurrent()
     await idle()
-    if (loadError || offline.value) void reload()
+    if (loadFailure.value || offline.value) void reload()
     // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
     else if (isAnswered || !isCurrent()) update()
     await idle()
-    return loadError ?? (offline.value || undefined)
+    return !loadFailure.value && !offline.value
   }
 
   if (options.immediate !== false) void reload()
@@ -169,11 +159,15 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   return reactive({
     info,
     costs,
-    costsFailed,
+    /** The form holds something to ask about, but its costs were refused or got lost. */
+    costsFailed: computed(() => !!costsFailure.value),
     newest,
     answered,
+    /** What the server objects to, or what to say while its reply is lost; `error` is either. */
     refusal,
     offline,
+    error: computed(() => refusal.value || offline.value),
+    /** The server's reason for refusing the last load, if it gave one. Refused costs don't count here. */
     loadRefusal,
     pending,
     update,
