@@ -258,19 +258,31 @@ test('where no popup shows the costs, a tap made before they came sends nothing'
   expect(posts).toHaveLength(1)
 })
 
-test('nothing is posted behind the error panel of a refused preview', async ({ page }) => {
-  const posts = listen(page, 'e_shop.expense_to_e_credit')
+test('what the server refuses while the member types stands on the form and stops the post, until the amount fits', async ({
+  page,
+}) => {
+  const [route, posts] = ['e_shop.expense_to_e_credit_detail', listen(page, 'e_shop.expense_to_e_credit')]
   await fillExchange(page)
-  await expect(page.locator('[aria-busy=true]')).toHaveCount(0)
-  await refuse(page, 'e_shop.expense_to_e_credit_detail', '今日兑换已结束')
-  const release = await hold(page, 'e_shop.expense_to_e_credit_detail')
-  await page.getByLabel('兑换E仓单').fill('12')
+  await refuse(page, route, '最少兑换10个')
+  const amount = page.getByLabel('兑换E仓单')
+  await amount.fill('1')
+  const objection = page.getByRole('alert')
+  await expect(objection).toHaveText('最少兑换10个')
   await page.getByRole('button', { name: '申请兑换' }).click()
-  await release()
-  await expect(page.getByText('今日兑换已结束')).toBeVisible()
-  await top(page).locator('form').dispatchEvent('submit')
+  await expect(page.getByText('最少兑换10个')).toHaveCount(2)
+  await refuse(page, route)
+  await amount.fill('2')
+  await expect(objection).toHaveText('页面异常')
+  await page.getByRole('button', { name: '申请兑换' }).click()
   await flush(page)
   expect(posts).toHaveLength(0)
+
+  await page.unrouteAll()
+  await amount.fill('10')
+  await expect(objection).toBeHidden()
+  await page.getByRole('button', { name: '申请兑换' }).click()
+  await expect(page.getByText('兑换申请提交成功')).toBeVisible()
+  expect(posts).toMatchObject([{ change_num: '10' }])
 })
 
 test('the chosen wallet stays marked where others go, and one that has vanished is no longer chosen', async ({
@@ -330,4 +342,24 @@ test('the withdrawal form works before the clearing centre has answered, and is 
   await reloaded
   await flush(page)
   await expect(page.getByText(/系统繁忙|网络不给力/)).toHaveCount(0)
+})
+
+test('after a withdrawal whose reload got lost, the next tap loads the fee before it asks', async ({ page }) => {
+  const routes = ['member.get_userinfo', 'member.check_withdraw']
+  const withdraw = page.getByRole('button', { name: '确认提现' })
+  const lost = page.getByText('网络不给力')
+  await open(page, 'credit/withdraw', members.signed)
+  await enterAmount(page, '提现金额', '20')
+  await withdraw.click()
+  await expect(page.getByRole('dialog')).toContainText('手续费￥0.00')
+  for (const route of routes) await drop(page, route)
+  await confirmQuestion(page, '您确认提现吗？')
+  await expect(page.getByText('提现申请提交成功')).toBeVisible()
+
+  await enterAmount(page, '提现金额', '30')
+  await withdraw.click()
+  await expect(lost).toHaveText('网络不给力，请稍后再试')
+  await page.unrouteAll()
+  await withdraw.click()
+  await expect(page.getByRole('dialog').filter({ hasText: '您确认提现吗？' })).toContainText('手续费￥6')
 })
