@@ -7,7 +7,6 @@ import {
   dropReply,
   enterTradePassword,
   expect,
-  flush,
   hold,
   listen,
   members,
@@ -42,6 +41,15 @@ test('the store is cleared out once, also while a list reply comes in between', 
   const subsidy = ((await balanceOf(page, 'credit2')) - before) / 100
   await expect(text(page, `清仓完成，获得${subsidy.toFixed(2)}元清仓补贴！`)).toBeVisible()
   expect(posts).toEqual([{ pay_pass: '123456' }])
+})
+
+test('a clear-out that is no longer offered when it is tapped says so', async ({ page }) => {
+  await open(page, 'fshop/cdprice/index', members.signed)
+  await expect(button(page, '清仓')).toBeEnabled()
+  await amend(page, 'f_shop.credit_warehouse', (store) => (store.show_clear = false))
+  await button(page, '清仓').click()
+  await expect(page.getByText('当前已不可清仓')).toBeVisible()
+  await expect(button(page, '清仓')).toBeHidden()
 })
 
 test('the next page has the prices that were searched, and a flag of "0" hides its button', async ({ page }) => {
@@ -227,15 +235,13 @@ test('what the server says to a 1 is gone once 10 is typed', async ({ page }) =>
   expect(await balanceOf(page, 'f1_point')).toBe(before + 1000)
 })
 
-test('the purchase form asks nothing at first, and after a lost reply it shows what the member has', async ({
+test('the purchase form opens on what the member may buy, and after a lost reply it shows what the member has', async ({
   page,
 }) => {
-  const loads = listen(page, 'f_shop.buy_f_point_page')
+  await amend(page, 'f_shop.buy_f_point_page', (figures) => (figures.max_buy = '77.00'), 1)
   await open(page, 'fshop/fquanyi/buy/apply', members.signed)
   const before = await balanceOf(page, 'f_point')
-  await expect(top(page).locator('.costs')).toContainText('最多可购买数量9999999')
-  await flush(page)
-  expect(loads).toEqual([])
+  await expect(top(page).locator('.costs')).toContainText('最多可购买数量77.00')
 
   await dropReply(page, 'f_shop.buy_f_point_submit')
   await amountField(page).fill('20')
