@@ -3,6 +3,7 @@ import { handoverKey } from '@/app/handover'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, type Amount, type Code, type Flag, type Id } from '@/app/values'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { onShow, useTimeout } from '@/runtime/screen'
 
 export const FuelListingStatus = { revoked: 0, open: 1, completed: 2 }
@@ -53,11 +54,13 @@ export const listingFigures = ({ num, sale_price }: FuelListing) => ({
 /** Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup. */
 export function useRevoke(reload: () => unknown) {
   const { confirm, submit, submit_flag } = usePage()
+  const isFresh = useFreshScreen(reload)
   const later = useTimeout()
   const pwd_show = ref(false)
   let fuel_deal_id: Id
 
   async function start({ id }: FuelListing) {
+    if (!(await isFresh())) return
     fuel_deal_id = id
     pwd_show.value = await confirm('确认撤销卖出当前选中挂卖？')
   }
@@ -72,5 +75,5 @@ export function useRevoke(reload: () => unknown) {
   // That reload is skipped while another screen is on top.
   onShow(() => submit_flag.value && reload())
 
-  return reactive({ pwd_show, busy: submit_flag, start, send })
+  return reactive({ pwd_show, start, send })
 }

@@ -1,6 +1,7 @@
 import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
 interface Change {
@@ -11,11 +12,12 @@ interface Change {
 
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
 export function useRowChange(reload: () => unknown) {
-  const { confirm, submit, submit_flag } = usePage()
+  const { confirm, submit } = usePage()
+  const isFresh = useFreshScreen(reload)
   const after = useTimeout()
 
   async function change({ route, fields, success = '操作提交成功' }: Change) {
-    if (!(await submit(route, fields, { onNetworkError: reload }))) return false
+    if (!(await isFresh()) || !(await submit(route, fields, { onNetworkError: reload }))) return false
     void toast(success, 'success')
     after(600, reload)
     return true
@@ -23,8 +25,8 @@ export function useRowChange(reload: () => unknown) {
 
   /** Asks first, with the word of the action on the button. */
   async function askAndChange(question: string, button: string, request: Change) {
-    if (!submit_flag.value && (await confirm(question, undefined, { button }))) await change(request)
+    if ((await isFresh()) && (await confirm(question, undefined, { button }))) await change(request)
   }
 
-  return { change, askAndChange, submit_flag }
+  return { change, askAndChange }
 }
