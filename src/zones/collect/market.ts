@@ -54,13 +54,13 @@ export const listingFigures = ({ num, sale_price }: FuelListing) => ({
 /** Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup. */
 export function useRevoke(reload: () => unknown) {
   const { confirm, submit, submit_flag } = usePage()
-  const isFresh = useFreshScreen(reload)
+  const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const pwd_show = ref(false)
   let fuel_deal_id: Id
 
   async function start({ id }: FuelListing) {
-    if (!(await isFresh())) return
+    if (await reloadIfStale()) return
     fuel_deal_id = id
     pwd_show.value = await confirm('确认撤销卖出当前选中挂卖？')
   }

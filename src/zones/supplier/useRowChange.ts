@@ -13,11 +13,11 @@ interface Change {
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
 export function useRowChange(reload: () => unknown) {
   const { confirm, submit } = usePage()
-  const isFresh = useFreshScreen(reload)
+  const reloadIfStale = useFreshScreen(reload)
   const after = useTimeout()
 
   async function change({ route, fields, success = '操作提交成功' }: Change) {
-    if (!(await isFresh()) || !(await submit(route, fields, { onNetworkError: reload }))) return false
+    if ((await reloadIfStale()) || !(await submit(route, fields, { onNetworkError: reload }))) return false
     void toast(success, 'success')
     after(600, reload)
     return true
@@ -25,7 +25,8 @@ export function useRowChange(reload: () => unknown) {
 
   /** Asks first, with the word of the action on the button. */
   async function askAndChange(question: string, button: string, request: Change) {
-    if ((await isFresh()) && (await confirm(question, undefined, { button }))) await change(request)
+    if (await reloadIfStale()) return
+    if (await confirm(question, undefined, { button })) await change(request)
   }
 
   return { change, askAndChange }
