@@ -30,7 +30,7 @@ export async function toast(
 }
 
 /**
- * What a question or the trade password calls as it opens, or a success would seem to answer it. A toast that the member
- * can hardly have read moves up for the rest of its time; an older one goes.
+ * What a question, the error panel or the trade password calls as it opens, or a success would seem to answer it. A
+ * toast that the member can hardly have read moves up for the rest of its time; an older one goes.
  */
 export const clearToast = () => giveWay?.()
