@@ -123,13 +123,13 @@ export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
   before?: () => Before
   /**
    * After a lost reply the server may have acted. This asks it whether what was `sent` has arrived, which then is a
-   * success: only what was not there `before`, and holds what was sent. It rejects, or resolves to nothing, where that
-   * can't be told now; then the next tap asks again before it posts.
+   * success: only what was not there `before`, and holds what was sent. Where it gets no reply either, it rejects or
+   * resolves to nothing; no tap posts again until it has got one.
    */
   hasArrived?: (sent: Fields, before: Before) => Promise<boolean | undefined>
   /**
-   * What the member is asked before the next post where nothing can tell what became of the last one; or a function that
-   * asks, and resolves to whether to post.
+   * What the member is asked before the next post after a lost reply, unless it is known that the last one never
+   * arrived; or a function that asks, and resolves to whether to post.
    */
   repeatQuestion?: string | (() => Promise<boolean>)
   /** The form stays and takes the next submission at once. Never for a post that moves value. */
@@ -232,35 +232,23 @@ export function usePage() {
     options: SubmitOptions<Result, Before> = {},
   ) {
     const { finish, before, hasArrived, repeatQuestion, idempotent } = options
+    const networkText = idempotent ? networkError : outcomeUnknown
 
-    /** Asks the server for a post whose reply got lost. One that has arrived is a success. */
+    /** Asks the server whether a post has arrived whose reply got lost. Resolves to nothing where that can't be told. */
     async function lookFor(lost: NonNullable<typeof lastPost>) {
       const arrived = await hasArrived?.(lost.sent, lost.before as Before).catch(() => undefined)
       if (arrived) lost.result = {}
+      else if (arrived === false && lastPost === lost) lastPost = undefined
       return arrived
     }
 
-    /** Whether this post may go out, after all that is known of the last one. */
-    async function settleLast() {
-      if (lastPost?.route !== route || lastPost.result) return true
-      if ((await keepMember(withSpinner(lookFor(lastPost)))) !== undefined) return true
-      if (repeatQuestion) return typeof repeatQuestion === 'string' ? confirm(repeatQuestion) : repeatQuestion()
-      if (hasArrived) void toast(networkError, 'error')
-      return !hasArrived
-    }
-
-    async function post() {
-      const sent = typeof fields === 'function' ? fields() : fields
-      const isRepeated = lastPost?.route === route && `${encode(lastPost.sent)}` === `${encode(sent)}`
-      if (isRepeated && lastPost!.result) return lastPost!.result
-
+    async function post(sent: Fields) {
       const current: typeof lastPost = { route, sent, before: before?.() }
       let isLost = false
       const onNetworkError = () => {
         isLost = true
         options.onNetworkError?.()
       }
-      const networkText = idempotent ? networkError : outcomeUnknown
       const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
       lastPost = isLost || current.result ? current : undefined
@@ -271,10 +259,23 @@ export function usePage() {
       return current.result
     }
 
+    /** Posts, unless the last post was the same and has arrived, or may have arrived and the member says no. */
+    async function postUnlessArrived() {
+      const last = lastPost?.route === route ? lastPost : undefined
+      const arrived = last ? !!last.result || (await keepMember(withSpinner(lookFor(last)))) : false
+      if (hasArrived && arrived === undefined) return void toast(networkError, 'error')
+
+      const sent = typeof fields === 'function' ? fields() : fields
+      if (last?.result && `${encode(last.sent)}` === `${encode(sent)}`) return last.result
+      const ask = typeof repeatQuestion === 'string' ? () => confirm(repeatQuestion) : repeatQuestion
+      if (arrived !== false && ask && !(await ask())) return
+      return keepMember(withSpinner(post(sent)))
+    }
+
     async function postAndFinish() {
-      const result = await withSpinner(post())
+      const result = await postUnlessArrived()
       if (!result) return
-      const finished = !finish || (await finish())
+      const finished = !finish || (await keepMember(finish()))
       if (finished !== false) lastPost = undefined
       if (finished === true) return result as Reply<Result>['result']
       void toast(finished || networkError, 'error')
@@ -282,7 +283,7 @@ export function usePage() {
 
     // What a form loads before it posts may come after the member has left.
     if (top() !== screen) return Promise.resolve(undefined)
-    return guard.run(async () => ((await settleLast()) ? keepMember(postAndFinish()) : undefined), options)
+    return guard.run(postAndFinish, options)
   }
 
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */

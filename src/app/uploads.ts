@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import { post, upload, type Fields } from './client'
+import { upload, type Fields } from './client'
 import { usePage, usePageState } from './page'
 import { toast } from './toast'
 import { isSame } from './values'
@@ -46,9 +46,12 @@ async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...o
   void toast(reply ? reply.msg || '上传失败' : networkErrorText, 'error')
 }
 
-/** Sends a signature. Resolves to its URL, or to nothing: then a toast has said why. */
-export async function uploadSignature(route: string, fields: Fields) {
-  const reply = await post<{ image_url?: string }>(route, fields).catch(() => undefined)
-  if (reply?.status === 1 && reply.result.image_url) return reply.result.image_url
-  void toast((reply?.status !== 1 && reply?.result.message) || '签名上传失败', 'error')
+/** Returns a function that sends a signature. It resolves to the URL, or to nothing: then a toast has said why. */
+export function useSignatureUpload() {
+  const { submit } = usePage()
+  return async function uploadSignature(route: string, fields: Fields) {
+    const reply = await submit<{ image_url?: string }>(route, fields, { repeatable: true, idempotent: true })
+    if (reply && !reply.image_url) void toast('签名上传失败', 'error')
+    return reply?.image_url
+  }
 }

@@ -1,6 +1,8 @@
 import {
   button,
+  confirmQuestion,
   doubleTap,
+  drop,
   dropReply,
   expect,
   listen,
@@ -52,7 +54,7 @@ test('a scanned voucher opens its confirmation, and spending 2 of 3 uses leaves 
   await expect(top(page).getByText('福建省福州市鼓楼区八一七北路')).toBeVisible()
 })
 
-test('the desk finds vouchers by code and by mobile, and shows the uses left after a lost reply', async ({ page }) => {
+test('the desk finds vouchers by code and by mobile, and a lost reply spends none twice unasked', async ({ page }) => {
   const searched = listen(page, 'verify.verifygoods.search')
   await open(page, 'verify/index', clerk)
   const search = async (text: string) => {
@@ -68,12 +70,29 @@ test('the desk finds vouchers by code and by mobile, and shows the uses left aft
   await top(page).getByText('五次卡').click()
   expect(searched.map(({ verifycode }) => verifycode)).toEqual(['823200005', '823200002'])
 
-  await dropReply(page, 'verify.verifygoods.complete')
+  const spent = listen(page, 'verify.verifygoods.complete')
+  async function spend() {
+    await button(page, '确认核销').click()
+    await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).click()
+  }
   await expect(top(page).getByText('剩余次数:3')).toBeVisible()
-  await button(page, '确认核销').click()
-  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).click()
+  await dropReply(page, 'verify.verifygoods.complete', 1)
+  await drop(page, 'verify.verifygoods.getdetail', 1)
+  await spend()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await expect(top(page).getByText('剩余次数:2')).toBeVisible()
+  await spend()
+  await expect(page.getByText('核销提交成功')).toBeVisible()
+  expect(spent).toHaveLength(1)
+
+  // Nothing tells what was spent of a voucher without a limit.
+  await open(page, 'verify/confirm?verifycode=823200002')
+  await dropReply(page, 'verify.verifygoods.complete', 1)
+  await spend()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await spend()
+  await confirmQuestion(page, '可能已经成功，确认再次核销？')
+  await expect(page.getByText('核销提交成功')).toBeVisible()
+  expect(spent).toHaveLength(3)
 })
 
 test('an order for a store leads to its voucher', async ({ page }) => {

@@ -5,19 +5,18 @@ const textOf = (value: unknown) => String(value ?? '').trim()
 
 /**
  * Looks through a server list, page by page, for the row that a post has made: the one that holds what was `sent` under
- * these `names`. Resolves to `null` where there is none, and to nothing where a page didn't come.
+ * these `names`. A refused list has none; where a page gets no reply, this rejects.
  */
 export async function findRow(route: string, sent: Fields, names: string[], filters: Fields = {}) {
   for (let page = 1, seen = 0; ; page++) {
-    const reply = await post<{ total?: Amount; list?: (Record<string, unknown> & { id: Id })[] }>(route, {
+    const { result } = await post<{ total?: Amount; list?: (Record<string, unknown> & { id: Id })[] }>(route, {
       page,
       ...filters,
-    }).catch(() => undefined)
-    if (reply?.status !== 1) return
-    const rows = reply.result.list ?? []
+    })
+    const rows = result.list ?? []
     const found = rows.find((row) => names.every((name) => textOf(row[name]) === textOf(sent[name])))
     if (found) return found
     seen += rows.length
-    if (!rows.length || seen >= numberOf(reply.result.total)) return null
+    if (!rows.length || seen >= numberOf(result.total)) return
   }
 }

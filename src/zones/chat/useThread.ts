@@ -33,8 +33,10 @@ export function useThread(side: Code) {
 
   async function loadThread(request = read) {
     const result = await request<Thread>('settled.create_work_order', key, { latest })
-    if (!result) return
-    thread.value = result
+    if (result) show(result)
+  }
+  function show(loaded: Thread) {
+    thread.value = loaded
     unloaded = 0
     if (pending.value?.percent === undefined) pending.value = undefined
   }
@@ -46,10 +48,13 @@ export function useThread(side: Code) {
   /** After a lost reply: whether what was sent is among the messages that this side has had since. */
   async function hasArrived(sent: Fields, count: number) {
     const { type, content, goods_id } = sent as Record<string, Id>
-    const { result } = await post<Thread>('settled.create_work_order', key)
-    return ownMessages(result)
+    latest.cancel()
+    const { status, result } = await post<Thread>('settled.create_work_order', key)
+    const arrived = ownMessages(result)
       .slice(count)
       .some((own) => isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content))
+    if (!arrived && status === 1) show(result)
+    return arrived
   }
 
   let sending: Promise<unknown> | undefined

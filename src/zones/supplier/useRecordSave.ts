@@ -12,20 +12,20 @@ import { useLeave } from '@/runtime/screen'
 export function useRecordSave(module: string, id: string, reload: () => Promise<void>) {
   const { submit } = usePage()
   const leave = useLeave()
-  /** A new record that was saved while the reply got lost: the next post changes it. */
+  /** A new record that was saved while the reply got lost: another post changes it. */
   let savedId: Id = id
 
-  async function findSaved(sent: Fields) {
-    if (savedId) return false
-    const names = ['storename', 'address', 'detailed', 'salername', 'mobile'].filter((name) => name in sent)
-    const saved = await findRow(`${module}_list`, sent, names, { storeid: '', roleid: '', keyword: '' })
-    if (saved === undefined) return
-    savedId = saved?.id ?? ''
-    return false
+  /** Its picture tells a new record from all others: each upload gets a URL of its own. */
+  async function hasArrived(sent: Fields) {
+    const names = ['logo', 'storename', 'address', 'detailed', 'salername', 'mobile', 'roleid', 'storeid']
+    const sentNames = names.filter((name) => name in sent)
+    const saved = await findRow(`${module}_list`, sent, sentNames, { storeid: '', roleid: '', keyword: '' })
+    savedId = saved?.id ?? savedId
+    return !!saved
   }
 
   return async (fields: Fields) => {
-    const options = id ? ({ repeatable: true, idempotent: true } as const) : { hasArrived: findSaved }
+    const options = id ? ({ repeatable: true, idempotent: true } as const) : { hasArrived }
     if (!(await submit(`${module}_edit`, () => ({ id: savedId, ...fields }), options))) return
     void toast('编辑提交成功', 'success')
     if (id) await reload()
