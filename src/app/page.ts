@@ -26,6 +26,8 @@ function createPage() {
     gate: undefined as Gate | undefined,
     ownGate: undefined as Gate | undefined,
     question: undefined as Question | undefined,
+    /** Loads again what is out of date. The screen offers it while this is set. */
+    update: undefined as (() => void) | undefined,
     /** The pull-down whose requests are going out now, and the last one whose loss the member has heard of. */
     pull: 0,
     lostPull: 0,

@@ -37,27 +37,3 @@ export function useCountdown(deadline: () => number, onEnd?: () => void) {
 
   return readonly(secondsLeft)
 }
-
-/**
- * Returns what the end of a countdown calls. It runs `ask`, which loads what has changed, and again after 1, 2 and 4
- * seconds as long as that resolves to true: the phone's clock may run ahead of the server's, or a reply get lost.
- */
-export function useAskAgain<Ended>(ask: (ended: Ended, isAgain: boolean) => Promise<boolean>) {
-  const waits = [1, 2, 4]
-  const askAt = ref(0)
-  let asked = 0
-  let newest: Ended
-
-  async function askNow() {
-    const ended = newest
-    const isUnchanged = await ask(ended, asked > 0)
-    if (isUnchanged && ended === newest && asked < waits.length) askAt.value = deadlineIn(waits[asked++]!)
-  }
-  useCountdown(() => askAt.value, askNow)
-
-  return (ended: Ended) => {
-    newest = ended
-    asked = 0
-    void askNow()
-  }
-}

@@ -200,7 +200,9 @@ test('a pre-order freezes an amount that its records show', async ({ page }) => 
   await expect(top(page).locator('.entry').first()).toContainText(`优选档-${frozen.toFixed(2)}余额`)
 })
 
-test('the end of the countdown closes the password popup of a pre-order', async ({ page }) => {
+test('the end of the countdown closes the password popup of a pre-order, and the chosen grade stays', async ({
+  page,
+}) => {
   const preorders = listen(page, 'auction.subsession.subSession')
   await page.clock.install()
   await open(page, 'bid/reserve/apply?id=2', members.signed)
@@ -209,9 +211,10 @@ test('the end of the countdown closes the password popup of a pre-order', async 
   await confirmQuestion(page, '120-200区间')
   await pressKeys(page, '12345')
   await advance(page, 45 * MINUTE)
-  await expect(top(page).getByRole('tab', { name: '40-80' })).toHaveAttribute('aria-selected', 'true')
-  await page.keyboard.press('6')
   await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+  await page.keyboard.press('6')
+  await expect(top(page).getByText('距离预购结束')).toBeHidden()
+  await expect(top(page).getByRole('tab', { name: '120-200' })).toHaveAttribute('aria-selected', 'true')
   await flush(page)
   expect(preorders).toEqual([])
 })

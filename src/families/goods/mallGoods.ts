@@ -125,6 +125,12 @@ export function countdownsOf({ goods, seckillinfo }: GoodsReply, now: number): S
   return running
 }
 
+/** For `useAskAgain`: which sales run, at what price, and how long the one with this label has left. */
+export const phaseOf = (reply: GoodsReply, tip: string) => ({
+  state: [reply.seckillinfo?.status, reply.goods.start_status, priceText(reply.goods)].join(),
+  ...countdownsOf(reply, Date.now() / 1000).find((sale) => sale.tip === tip),
+})
+
 /** The properties of `GoodsHead` for these goods. */
 export function headOf(reply: GoodsReply, now = Math.floor(Date.now() / 1000)) {
   const { goods, seckillinfo } = reply

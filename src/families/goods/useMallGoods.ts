@@ -1,10 +1,9 @@
 import { computed } from 'vue'
 import type { Fields } from '@/app/client'
 import { onShow } from '@/runtime/screen'
-import { isSame, numberOf } from '@/app/values'
-import { useAskAgain } from '@/runtime/useCountdown'
+import { useAskAgain } from '../useAskAgain'
 import { useReply } from '../useReply'
-import { countdownsOf, headOf, type GoodsReply } from './mallGoods'
+import { headOf, phaseOf, type GoodsReply } from './mallGoods'
 import type { SaleCountdown } from './types'
 
 /** Goods of `goods.detail.getdetail`, loaded each time their page shows. `head` is for `GoodsHead`. */
@@ -13,11 +12,7 @@ export function useMallGoods(fields: () => Fields) {
   const reply = computed(() => detail.reply.value as GoodsReply | undefined)
   onShow(detail.reload)
 
-  const onSaleEnd = useAskAgain(async ({ until }: SaleCountdown) => {
-    await detail.refresh()
-    const isNamed = () => countdownsOf(reply.value!, numberOf(until)).some((sale) => isSame(sale.until, until))
-    return detail.stale.value || (!!until && isNamed())
-  })
+  const onSaleEnd = useAskAgain(detail.refresh, ({ tip }: SaleCountdown) => phaseOf(reply.value!, tip))
 
   return {
     reply,

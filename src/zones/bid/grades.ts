@@ -1,8 +1,8 @@
-import { shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { usePage } from '@/app/page'
-import { listOf, type Amount, type Id } from '@/app/values'
+import { isSame, listOf, type Amount, type Id } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
+import { useReply } from '@/families/useReply'
 import { usePageScroll } from '@/runtime/screen'
 
 /** A range of prices. */
@@ -25,27 +25,30 @@ export interface GradedGoods {
 
 /** Goods by price grade. One route serves both: without a grade it lists the grades, with one it lists its goods. */
 export function useGradedGoods<Head extends object = object>(route: string, fields: Fields = {}) {
-  const { load } = usePage()
   const scrollTo = usePageScroll()
-  const grades = shallowRef<Grade[]>([])
-  const grade = shallowRef<Grade>()
+  const { reply, ...whole } = useReply<Head>(route, { page: 1, ...fields })
+  const grades = computed(() => listOf((reply.value as { goods_grades?: Grade[] } | undefined)?.goods_grades))
+  const chosenId = ref<Id>()
+  /** The one that the member has chosen, as long as it is there; else the first. */
+  const grade = computed(() => grades.value.find(({ id }) => isSame(id, chosenId.value)) ?? grades.value[0])
   const goods = usePagedList<GradedGoods, Head>(route, () => ({ ...fields, goods_grade_id: grade.value?.id }))
 
+  /** Resolves to whether the goods have come. */
   async function choose(chosen?: Grade) {
-    grade.value = chosen
+    chosenId.value = chosen?.id
     goods.reset()
-    if (chosen && (await goods.reload())) scrollTo(0)
+    if (!chosen) return true
+    const hasCome = await goods.reload()
+    if (hasCome) scrollTo(0)
+    return hasCome
   }
 
-  /** Loads the grades and chooses the first. Resolves to the reply. */
-  async function loadGrades() {
-    const result = await load(route, { page: 1, ...fields }, { report: { refusal: 'panel' } })
-    if (!result) return
-    const reply = result as Partial<Head> & { goods_grades?: Grade[] }
-    grades.value = listOf(reply.goods_grades)
-    void choose(grades.value[0])
-    return reply
+  async function load(request: typeof whole.reload) {
+    if (!(await request())) return false
+    return grade.value ? goods.reloadInPlace() : choose()
   }
+  void load(whole.reload)
 
-  return { grades, grade, goods, choose, loadGrades }
+  /** `refresh` brings what has changed since, in the background. */
+  return { reply, grades, grade, goods, choose, refresh: () => load(whole.refresh) }
 }

@@ -18,6 +18,12 @@ export interface ListingSession {
   lefttime?: Amount
 }
 
+/** For `useAskAgain`. */
+export const phaseOf = ({ status_type, lefttime }: Partial<ListingSession> = {}) => ({
+  state: status_type,
+  seconds: lefttime,
+})
+
 /** What the row of a session shows: the label of its countdown, and its button. A button without an action is disabled. */
 export interface SessionState {
   countdown?: string

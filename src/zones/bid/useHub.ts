@@ -7,10 +7,11 @@ import { onPullDown, usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { isSame, numberOf, type Amount, type Code, type Id } from '@/app/values'
 import type { BalanceSummary } from '@/families/assets/useAsset'
+import { useAskAgain } from '@/families/useAskAgain'
 import { useShown } from '@/runtime/screen'
 import { buildUrl } from '@/runtime/url'
 import { bid_goods_link, user_id } from './handover'
-import { deliverySession, type ListingSession, type SessionKind } from './sessions'
+import { deliverySession, phaseOf, type ListingSession, type SessionKind } from './sessions'
 
 interface SessionList {
   logo?: string
@@ -48,7 +49,7 @@ export function useHub(merchid: string) {
     isSame(member.value.delivery, 1) ? deliverySession(sessions.value?.list ?? [], kind.value) : undefined,
   )
 
-  async function load(isPull = false) {
+  async function load({ isPull = false, isAgain = false } = {}) {
     list_load.value = true
     const result = await read<SessionList>(
       'auction.get_session_list',
@@ -60,15 +61,24 @@ export function useHub(merchid: string) {
         onNetworkError: () => ((list_load.value = false), (stale.value ||= !isPull)),
       },
     )
-    if (!result) return
+    if (!result) return false
     list_load.value = stale.value = false
     sessions.value = result
     member.value = result.member ?? {}
     user_id.value = member.value.id ?? ''
-    show_delivery.value = !!owedDelivery.value
+    // Asked again, the hub doesn't repeat what the member has closed.
+    show_delivery.value = !!owedDelivery.value && (!isAgain || show_delivery.value)
+    return true
   }
 
-  const reload = () => load()
+  const reload = async () => void (await load())
+  const onSaleEnd = useAskAgain(
+    (isAgain) => load({ isPull: true, isAgain }),
+    ({ id }: ListingSession) => {
+      const { list = [], coin_session_list = [] } = sessions.value!
+      return phaseOf([...list, ...coin_session_list].find((session) => isSame(session.id, id)))
+    },
+  )
 
   async function checkAddress() {
     const result = await read<{ list?: unknown[] }>('member.address.get_list', { page: 1 })
@@ -102,11 +112,11 @@ export function useHub(merchid: string) {
   onShowLoggedIn(checkAddress)
   onPullDown(() => {
     if (UserState.value !== 1 || TradeState.value !== 2) return
-    void load(true)
+    void load({ isPull: true })
     void refreshAmount('member.info.get_member_credit', 'credit2')
     void refreshAmount('member.get_wallet_log', 'credit1')
   })
 
   const balances = reactive({ amounts: member, stale, failed: false, reload })
-  return { sessions, member, balances, kind, list_load, show_delivery, reload, enter, enterDelivery }
+  return { sessions, member, balances, kind, list_load, show_delivery, onSaleEnd, enter, enterDelivery }
 }

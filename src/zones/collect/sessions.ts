@@ -35,4 +35,10 @@ export interface GroupSession {
   left_user_buy_credit?: Amount
 }
 
+/** For `useAskAgain`. */
+export const phaseOf = ({ status_type, left_time }: Partial<GroupSession> = {}) => ({
+  state: status_type,
+  seconds: left_time,
+})
+
 export const goodsLink = ({ goods_id = '' }: { goods_id?: Id }) => buildUrl('pointsmall/goods/goods', { id: goods_id })

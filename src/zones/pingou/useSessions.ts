@@ -1,9 +1,9 @@
 import { shallowRef, watch } from 'vue'
 import { onPullDown, usePage } from '@/app/page'
-import { isSame, listOf } from '@/app/values'
+import { isSame, listOf, numberOf } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
-import { useAskAgain } from '@/runtime/useCountdown'
-import type { GroupBuyGoodsCard, GroupBuySession } from './sessions'
+import { useAskAgain } from '@/families/useAskAgain'
+import { GroupBuyOpenStatus, type GroupBuyGoodsCard, type GroupBuySession } from './sessions'
 
 /** The lists of a session's goods, in the order of their sections. */
 const sectionKinds = [
@@ -19,10 +19,9 @@ type GoodsByKind = Record<string, GroupBuyGoodsCard[] | undefined>
 const sectionsOf = (reply: GoodsByKind): GoodsSection[] =>
   sectionKinds.map((kind) => ({ ...kind, goods: listOf(reply[kind.key]) })).filter(({ goods }) => goods.length)
 
-/**
- * The sessions of the home, the chosen one and its goods. A reload chooses the first session, unless it only asks again
- * for a phase that is late to begin.
- */
+const isOpen = ({ open_status }: GroupBuySession) => numberOf(open_status) <= GroupBuyOpenStatus.onSale
+
+/** The sessions of the home, the chosen one and its goods. */
 export function useSessions() {
   const { fail } = usePage()
   const chosen = shallowRef<GroupBuySession>()
@@ -38,35 +37,41 @@ export function useSessions() {
     { whole: true, rows: sectionsOf },
   )
 
+  let goodsLoad = Promise.resolve(true)
   function choose(session?: GroupBuySession) {
     // The former session's goods would open with the new session's id.
     if (session?.id !== chosen.value?.id) sections.clear()
     chosen.value = session
-    if (session) void sections.reload()
+    if (session) goodsLoad = sections.reloadInPlace()
   }
 
+  const newestOf = (session?: GroupBuySession) => sessions.list.value.find(({ id }) => isSame(id, session?.id))
   let keepsChoice = false
   watch(
     () => sessions.pages.value[0],
-    (firstPage) => {
-      const former = keepsChoice && firstPage?.find(({ id }) => isSame(id, chosen.value?.id))
-      choose(former || firstPage?.[0])
+    () => {
+      // A session whose sale has just ended gives way to the first.
+      const former = keepsChoice ? newestOf(chosen.value) : undefined
+      choose(former && (isOpen(former) || !isOpen(chosen.value!)) ? former : sessions.list.value[0])
     },
   )
-  function refresh(isAgain = false) {
-    keepsChoice = isAgain
-    return sessions.refresh()
+  function refresh() {
+    keepsChoice = false
+    void sessions.refresh()
   }
-  void refresh()
+  refresh()
   onPullDown(refresh)
 
-  const loadNextPhase = useAskAgain(async (ended: GroupBuySession, isAgain) => {
-    await refresh(isAgain)
-    return sessions.list.value.some(
-      ({ id, left_time, open_status }) =>
-        isSame(id, ended.id) && isSame(left_time, ended.left_time) && isSame(open_status, ended.open_status),
-    )
-  })
+  const loadNextPhase = useAskAgain(
+    async () => {
+      keepsChoice = true
+      return (await sessions.reloadInPlace()) && goodsLoad
+    },
+    (session: GroupBuySession) => {
+      const { open_status, left_time } = newestOf(session) ?? {}
+      return { state: open_status, until: left_time }
+    },
+  )
 
   return { sessions, chosen, sections, choose, loadNextPhase }
 }

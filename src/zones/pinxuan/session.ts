@@ -17,6 +17,12 @@ export interface PinxuanSession {
   price_level_list?: { id: Id; name: string }[]
 }
 
+/** For `useAskAgain`. */
+export const phaseOf = ({ open_status, left_time }: Partial<PinxuanSession> = {}) => ({
+  state: open_status,
+  seconds: left_time,
+})
+
 export const hasSessionEnded = ({ open_status }: PinxuanSession) => isSame(open_status, 3)
 
 /** The three values that name goods in a session, as the screens pass them on. */

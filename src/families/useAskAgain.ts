@@ -1,0 +1,64 @@
+import { ref, shallowRef, watch } from 'vue'
+import { useLatest } from '@/app/latest'
+import { usePage, usePageState } from '@/app/page'
+import { isSame, numberOf, type Amount, type Code } from '@/app/values'
+import { deadlineIn, useCountdown } from '@/runtime/useCountdown'
+
+/** Where a sale stands, and when that changes: at a moment, in seconds since 1970, or so many seconds after the reply. */
+interface SalePhase {
+  state?: Code
+  until?: Amount
+  seconds?: Amount
+}
+
+/** Seconds before each try. Countdowns that end together share the first. */
+const waits = [0.1, 1, 2, 4]
+
+/**
+ * Returns what the end of a countdown to a sale calls. The phone's clock may run ahead of the server's, and a reply get
+ * lost: `reload` runs again as long as the sale is in the phase that has ended. If even the last reply got lost, the
+ * screen offers to load again.
+ */
+export function useAskAgain<Sale = void>(
+  reload: (isAgain: boolean) => Promise<boolean>,
+  phaseOf: (sale: Sale) => SalePhase,
+) {
+  const page = usePageState()
+  const { withSpinner } = usePage()
+  const latest = useLatest()
+  const askAt = ref(0)
+  let tries = 0
+  /** The sales whose next phase has not come yet, each with the state that it counted for. */
+  const ended = shallowRef<{ sale: Sale; state?: Code }[]>([])
+
+  function isLate({ sale, state }: { sale: Sale; state?: Code }) {
+    const now = phaseOf(sale)
+    const hasTimeLeft = numberOf(now.seconds) > 0 || numberOf(now.until) * 1000 > Date.now()
+    return isSame(now.state, state) && !hasTimeLeft
+  }
+
+  const askLater = () => void (askAt.value = deadlineIn(waits[tries++]!))
+
+  async function ask() {
+    const isLatest = latest.begin()
+    const hasCome = await reload(tries > 1)
+    // The error panel stands where the server has refused.
+    if (!isLatest() || page.err_show) return
+    if (hasCome) ended.value = ended.value.filter(isLate)
+    if (tries === waits.length) page.update = hasCome ? undefined : () => void withSpinner(ask())
+    else if (ended.value.length) askLater()
+  }
+  useCountdown(() => askAt.value, ask)
+
+  // Another load may have brought what the screen offers to load.
+  watch(
+    () => ended.value.map(({ sale }) => phaseOf(sale).state).join(),
+    () => (page.update = undefined),
+  )
+
+  return (sale: Sale) => {
+    ended.value = [...ended.value, { sale, state: phaseOf(sale).state }]
+    tries = 0
+    askLater()
+  }
+}

@@ -1,0 +1,38 @@
+import { advance, amend, drop, expect, flush, listen, members, open, test, top } from '../support'
+
+const route = 'auction.get_session_list'
+
+test('each sale is seen to begin, though the server is behind the phone and replies get lost', async ({ page }) => {
+  const loads = listen(page, route)
+  await page.clock.install()
+  const sessions = [
+    { id: 1, title: '早场', status_type: 1, lefttime: 60 },
+    { id: 2, title: '晚场', status_type: 1, lefttime: 60 },
+  ]
+  await amend(page, route, (result) => Object.assign(result, { list: sessions, coin_session_list: false, is_sub: 0 }))
+  await open(page, 'bid/bid', members.signed)
+  const running = top(page).getByRole('button', { name: '进行中' })
+  const offer = top(page).getByRole('button', { name: '点击重试' })
+  const asksAfter = async (seconds: number, count: number) => {
+    await advance(page, seconds * 1000)
+    await expect.poll(() => loads.length).toBe(count)
+    await flush(page)
+  }
+  await expect(top(page).getByRole('timer')).toHaveCount(2)
+
+  for (const session of sessions) session.lefttime = 0
+  sessions[0]!.status_type = 3
+  await asksAfter(60, 2)
+  await expect(running).toHaveCount(1)
+  await drop(page, route, 3)
+  await asksAfter(1, 3)
+  await asksAfter(2, 4)
+  await expect(offer).toBeHidden()
+  await asksAfter(4, 5)
+  await expect(running).toHaveCount(1)
+  sessions[1]!.status_type = 3
+  await offer.click()
+  await expect(running).toHaveCount(2)
+  await expect(offer).toBeHidden()
+  await asksAfter(60, 6)
+})
