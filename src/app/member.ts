@@ -103,12 +103,16 @@ function check<Result>(route: string, save: (reply: Reply<Result>) => void) {
 /** The newest `CheckLogin`: await it before trusting the stored login state. */
 export let loginCheck: Promise<boolean> | undefined
 
+/** Somebody may have logged in, and no check has told who: the open screens may be another member's. */
+let isUnknown = false
+
 /**
  * Asks who is logged in. The checks of name and account follow by themselves, after this one has resolved. Where
  * another member has come, `renewTop` says that the screen on top is the former one's as well.
  */
 export const CheckLogin = ({ renewTop = false } = {}) =>
   (loginCheck = check<{ mid?: Id; cart?: Amount }>('account.get_userinfo', ({ status, result }) => {
+    isUnknown = false
     if (status === 0) {
       // Whoever was without a mobile until now is the same member, and has bound one.
       if (UserState.value !== 2 && !isSame(result.mid, lastMember.value)) forgetMember({ renewTop })
@@ -127,6 +131,15 @@ export const CheckLogin = ({ renewTop = false } = {}) =>
       UserState.value = 0
     }
   }))
+
+/** Asks who has come by a login. */
+export function checkNewcomer() {
+  isUnknown = true
+  return CheckLogin()
+}
+
+/** Whoever leaves the login before it is known who has come finds nothing of the former member. */
+export const leaveLogin = () => void (isUnknown && forgetMember({ renewTop: true }))
 
 /** Asks whether the member's real name is verified, and then for the signed account. */
 export const CheckReal = () =>
@@ -201,6 +214,7 @@ export function forgetMember({ renewTop = false, keptKeys = [] as string[] } = {
   UserInfo.value = ''
   TradeState.value = 0
   TradeAccount.value = ''
+  UserMid.value = ''
   store.changeAddress(noAddress)
   // Until a phone's first login, keys and screens hold only what this very member has left there.
   if (!lastMember.value) return

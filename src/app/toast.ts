@@ -1,3 +1,6 @@
+import { watch } from 'vue'
+import { backHandlers, top } from '@/runtime/stack'
+
 /** The texts for a missing reply: where trying again is safe, and where the server may have acted all the same. */
 export const networkError = '网络不给力，请稍后再试'
 export const outcomeUnknown = '网络不给力，请先核对是否已经成功'
@@ -30,7 +33,14 @@ export async function toast(
 }
 
 /**
- * What a question, the error panel or the trade password calls as it opens, or a success would seem to answer it. A
- * toast that the member can hardly have read moves up for the rest of its time; an older one goes.
+ * A toast would seem to answer the question that opens beneath it. One that the member can hardly have read moves up for
+ * the rest of its time; an older one goes.
  */
 export const clearToast = () => giveWay?.()
+
+// Questions and sheets take the back button as they open. So does a submission, but that covers nothing.
+watch(
+  () => backHandlers.size,
+  (size, before) => size > before && !top()?.submitting && clearToast(),
+  { flush: 'post' },
+)

@@ -218,6 +218,22 @@ test("whoever logs in finds nothing of a member whose session has ended, also wh
   await expect(password).toHaveValue('')
 })
 
+test("a member finds the form as it was left, also where the login's check came only later", async ({ page }) => {
+  await open(page, 'fuel/gift', members.signed)
+  const receiver = top(page).getByLabel('转赠用户')
+  await receiver.fill('13900001111')
+  await loseSession(page)
+  await (await linkTo(page, 'user/login')).click()
+  await drop(page, 'account.get_userinfo')
+  await submitLogin(page, members.signed)
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await page.unrouteAll()
+  await page.evaluate(() => void dispatchEvent(new Event('online')))
+  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  await page.goBack()
+  await expect(receiver).toHaveValue('13900001111')
+})
+
 test('a form behind a gate is empty for another member, however that one has come', async ({ page }) => {
   await open(page, 'bank/sign', members.verified)
   await top(page).getByLabel('银行卡号').fill('6222000011112222')

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { Fields } from '@/app/client'
-import { CheckLogin, forgetMember, UserState } from '@/app/member'
+import { checkNewcomer, leaveLogin, UserState } from '@/app/member'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { useLeave } from '@/runtime/screen'
@@ -10,24 +10,16 @@ export function useLogin(screens: number) {
   const { submit } = usePage()
   const leave = useLeave()
 
-  /** Somebody may have come, and no reply has told who: the screens beneath may be another member's. */
-  let isUnknown = false
-  onScopeDispose(() => isUnknown && forgetMember({ renewTop: true }))
-
-  async function check() {
-    isUnknown = true
-    isUnknown = !(await CheckLogin())
-    return !isUnknown
-  }
+  onScopeDispose(leaveLogin)
 
   /** The server's cookie carries the login, and some browsers keep none. */
   async function finish() {
-    if (!(await check())) return false
+    if (!(await checkNewcomer())) return false
     return !!UserState.value || '登录状态未保存，请检查浏览器是否允许Cookie'
   }
   const before = () => !!UserState.value
   const hasArrived = async (_: Fields, wasLoggedIn: boolean) =>
-    (await check()) ? !!UserState.value && !wasLoggedIn : undefined
+    (await checkNewcomer()) ? !!UserState.value && !wasLoggedIn : undefined
 
   return async function login(fields: Fields) {
     if (!(await submit('account.login', fields, { finish, before, hasArrived, idempotent: true }))) return
