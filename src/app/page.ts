@@ -61,6 +61,23 @@ export interface Gate {
 /** How long the member waits for a look at what became of a lost post: after a time-out a minute is over already. */
 const lookMs = 10_000
 
+/** A post, until it is known what became of it. With a `result` it has arrived, but still lacks its `finish`. */
+interface LastPost {
+  sent: Fields
+  hasArrived?: () => Promise<boolean | undefined>
+  result?: object
+}
+
+/**
+ * Whether a post has arrived whose reply got lost, or nothing where that can't be told. It is looked for again even if it
+ * hasn't: the server may still be at work on it.
+ */
+async function lookFor(lost: LastPost) {
+  const arrived = await lost.hasArrived?.().catch(() => undefined)
+  if (arrived) lost.result = {}
+  return arrived
+}
+
 export type Page = ReturnType<typeof createPage>
 type Context = { page: Page; guard: ReturnType<typeof createSubmitGuard> }
 const key = Symbol('page')
@@ -129,9 +146,11 @@ export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
    * resolves to nothing; no tap posts again until it has got one.
    */
   hasArrived?: (sent: Fields, before: Before) => Promise<boolean | undefined>
+  /** Asks the member before each post, and resolves to whether it goes out. */
+  question?: () => Promise<boolean>
   /**
-   * What the member is asked before the next post after a lost reply, unless it is known that the last one never
-   * arrived; or a function that asks, and resolves to whether to post.
+   * What the member is asked instead, before the next post after a lost reply, unless it is known that the last one
+   * never arrived; or a function that asks.
    */
   repeatQuestion?: string | (() => Promise<boolean>)
   /** The form stays and takes the next submission at once. Never for a post that moves value. */
@@ -221,8 +240,8 @@ export function usePage() {
   const read = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
     request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
-  /** The last post, until it is known what became of it. With a `result` it has arrived, but still lacks its `finish`. */
-  let lastPost: { route: string; sent: Fields; before: unknown; result?: object } | undefined
+  /** By their routes. */
+  const lastPosts = new Map<string, LastPost>()
 
   /**
    * Posts once, however often the member taps, and keeps the member on the screen until the reply has come. After a
@@ -233,19 +252,12 @@ export function usePage() {
     fields: Fields | (() => Fields) = {},
     options: SubmitOptions<Result, Before> = {},
   ) {
-    const { finish, before, hasArrived, repeatQuestion, idempotent } = options
+    const { finish, before, hasArrived, question, repeatQuestion, idempotent } = options
     const networkText = idempotent ? networkError : outcomeUnknown
 
-    /** Asks the server whether a post has arrived whose reply got lost. Resolves to nothing where that can't be told. */
-    async function lookFor(lost: NonNullable<typeof lastPost>) {
-      const arrived = await hasArrived?.(lost.sent, lost.before as Before).catch(() => undefined)
-      if (arrived) lost.result = {}
-      else if (arrived === false && lastPost === lost) lastPost = undefined
-      return arrived
-    }
-
     async function post(sent: Fields) {
-      const current: typeof lastPost = { route, sent, before: before?.() }
+      const known = before?.() as Before
+      const current: LastPost = { sent, hasArrived: hasArrived && (() => hasArrived(sent, known)) }
       let isLost = false
       const onNetworkError = () => {
         isLost = true
@@ -253,7 +265,8 @@ export function usePage() {
       }
       const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
-      lastPost = isLost || current.result ? current : undefined
+      if (isLost || current.result) lastPosts.set(route, current)
+      else lastPosts.delete(route)
       if (isLost && hasArrived) {
         const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
         if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
@@ -263,14 +276,14 @@ export function usePage() {
 
     /** Posts, unless the last post was the same and has arrived, or may have arrived and the member says no. */
     async function postUnlessArrived() {
-      const last = lastPost?.route === route ? lastPost : undefined
+      const last = lastPosts.get(route)
       const arrived = last ? !!last.result || (await keepMember(withSpinner(lookFor(last)))) : false
-      if (hasArrived && arrived === undefined) return void toast(networkError, 'error')
+      if (last?.hasArrived && arrived === undefined) return void toast(networkError, 'error')
 
       const sent = typeof fields === 'function' ? fields() : fields
       if (last?.result && `${encode(last.sent)}` === `${encode(sent)}`) return last.result
-      const ask = typeof repeatQuestion === 'string' ? () => confirm(repeatQuestion) : repeatQuestion
-      if (arrived !== false && ask && !(await ask())) return
+      const ask = (arrived !== false && repeatQuestion) || question
+      if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
       return keepMember(withSpinner(post(sent)))
     }
 
@@ -278,7 +291,7 @@ export function usePage() {
       const result = await postUnlessArrived()
       if (!result) return
       const finished = !finish || (await keepMember(finish()))
-      if (finished !== false) lastPost = undefined
+      if (finished !== false) lastPosts.delete(route)
       if (finished === true) return result as Reply<Result>['result']
       void toast(finished || networkError, 'error')
     }
@@ -305,8 +318,8 @@ export function usePage() {
     withSpinner,
     /** For data that is not fetched by `load`, such as a paged list: see `createSubmitGuard`. */
     trackLoad: guard.trackLoad,
-    /** Whether nobody knows what became of the last post. */
-    isUnsettled: () => !!lastPost && !lastPost.result,
+    /** Whether nobody knows what became of a post. */
+    isUnsettled: () => [...lastPosts.values()].some(({ result }) => !result),
     /** Whether `submit` would ignore a tap now. */
     submit_flag: guard.locked,
   }

@@ -238,9 +238,12 @@ test('acquiring asks first, a lost reply leaves what was typed, and a success br
   await choose(page, '设定收单顺序：', '价格从高到低')
   await drop(page, 'auction.acquiring.buy', 1)
   const settings = listen(page, 'auction.acquiring')
-  for (const outcome of ['请先核对是否已经成功', '收单成功']) {
+  for (const [question, outcome] of [
+    ['确认立即收单？', '请先核对是否已经成功'],
+    ['可能已经支付成功，确认再次支付？', '收单成功'],
+  ] as const) {
     await button(page, '手动收单').click()
-    await confirmQuestion(page, '￥100.00收单顺序价格从高到低')
+    await confirmQuestion(page, `${question}收单总额￥100.00收单顺序价格从高到低`)
     await expect(page.getByText(outcome)).toBeVisible()
     await expect.poll(() => settings.length).toBeGreaterThan(0)
   }

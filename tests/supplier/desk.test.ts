@@ -1,6 +1,5 @@
 import {
   button,
-  confirmQuestion,
   doubleTap,
   drop,
   dropReply,
@@ -71,16 +70,16 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
   expect(searched.map(({ verifycode }) => verifycode)).toEqual(['823200005', '823200002'])
 
   const spent = listen(page, 'verify.verifygoods.complete')
-  async function spend() {
+  async function spend(question = '是否确认核销1次？') {
     await button(page, '确认核销').click()
-    await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).click()
+    await page.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确认核销' }).click()
   }
   await expect(top(page).getByText('剩余次数:3')).toBeVisible()
   await dropReply(page, 'verify.verifygoods.complete', 1)
   await drop(page, 'verify.verifygoods.getdetail', 1)
   await spend()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await spend()
+  await button(page, '确认核销').click()
   await expect(page.getByText('核销提交成功')).toBeVisible()
   expect(spent).toHaveLength(1)
 
@@ -89,8 +88,7 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
   await dropReply(page, 'verify.verifygoods.complete', 1)
   await spend()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await spend()
-  await confirmQuestion(page, '可能已经成功，确认再次核销？')
+  await spend('可能已经成功，确认再次核销1次？')
   await expect(page.getByText('核销提交成功')).toBeVisible()
   expect(spent).toHaveLength(3)
 })
