@@ -92,8 +92,8 @@ test('after a withdrawal whose answer is lost, the figures come anew, the typed 
   await page.route('**/*r=member.*', (route) => route.abort())
   await page.getByRole('button', { name: '确认提现' }).click()
   await confirmQuestion(page, '您确认提现吗？')
-  await page.getByRole('button', { name: '确认', exact: true }).click()
-  await expect(page.getByRole('button', { name: '确认提现' })).toBeHidden()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await page.goBack()
 
   const again = page.getByRole('button', { name: '网络不给力，点击更新' })
   await expect(again).toBeVisible()
