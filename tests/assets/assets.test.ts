@@ -91,7 +91,7 @@ test('after a withdrawal whose answer is lost, the figures come anew, the typed 
 
   await page.route('**/*r=member.*', (route) => route.abort())
   await page.getByRole('button', { name: '确认提现' }).click()
-  await confirmQuestion(page, '您确认提现吗？')
+  await confirmQuestion(page, '可能已经成功，确认再次提现？')
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await page.goBack()
 
