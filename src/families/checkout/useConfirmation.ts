@@ -36,18 +36,20 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const preview = shallowRef<Sparse<Preview>>()
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
   let upToDate = false
+  /** Why the server has refused the last reload, where no error panel says so. */
+  let refusal = ''
   /** An order was made here: the screen gives way to the next one, or the order waits here for its password. */
   let ordered: 'leaving' | 'waiting' | undefined
 
   /**
    * `offlineText` is the toast if no reply comes. A refusal opens the error panel, unless the member's own order may have
-   * taken the last piece, or emptied the cart: then all stays as it is, and the server's reason is returned.
+   * taken the last piece, or emptied the cart: then all stays as it is.
    */
   async function reload(offlineText = networkError) {
     if (ordered === 'leaving') return
     upToDate = false
+    refusal = ''
     const isLatest = latest.begin()
-    let refusal: string | undefined
     const reply = await page.load<Preview>(route, fields, {
       report: 'silent',
       onRefused(message) {
@@ -57,7 +59,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       },
       onNetworkError: () => isLatest() && (preview.value ? toast(offlineText, 'error') : page.fail(networkError)),
     })
-    if (!reply || !isLatest()) return refusal
+    if (!reply || !isLatest()) return
     preview.value = reply
     proposed.value = (reply as Preview).address
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
@@ -77,7 +79,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     if (upToDate) return true
     const costs = shown ?? (() => agreed() + JSON.stringify(preview.value))
     const seen = costs()
-    const refusal = await reload()
+    await reload()
     if (refusal) void toast(page.isUnsettled() ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
     if (!upToDate) return false
     await nextTick() // the new sum is on the screen
