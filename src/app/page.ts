@@ -153,7 +153,10 @@ export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
    * never arrived; or a function that asks.
    */
   repeatQuestion?: string | (() => Promise<boolean>)
-  /** The form stays and takes the next submission at once. Never for a post that moves value. */
+  /**
+   * The form stays and takes the next submission at once. Where value moves, the success must empty or cover the form
+   * before anything else runs, so that no second tap finds something to post.
+   */
   repeatable?: boolean
   /** Posting it twice does no harm (a login, say), so after a lost reply the member needn't check first. */
   idempotent?: true

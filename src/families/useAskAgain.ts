@@ -11,13 +11,13 @@ interface SalePhase {
   seconds?: Amount
 }
 
-/** Seconds before each try. Countdowns that end together share the first. */
-const waits = [0.1, 1, 2, 4]
+/** Seconds before each try, a minute in all. Countdowns that end together share the first. */
+const waits = [0.1, 1, 2, 3, 5, 8, 13, 21]
 
 /**
- * Returns what the end of a countdown to a sale calls. The phone's clock may run ahead of the server's, and a reply get
- * lost: `reload` runs again as long as the sale is in the phase that has ended. If even the last reply got lost, the
- * screen offers to load again.
+ * Returns what the end of a countdown to a sale calls. The phone's clock may run ahead of the server's, and a reload get
+ * lost or be refused in the rush: `reload` runs again as long as the sale is in the phase that has ended. If even the
+ * last one brings nothing, the screen offers to load again.
  */
 export function useAskAgain<Sale = void>(
   reload: (isAgain: boolean) => Promise<boolean>,
@@ -42,8 +42,7 @@ export function useAskAgain<Sale = void>(
   async function ask() {
     const isLatest = latest.begin()
     const hasCome = await reload(tries > 1)
-    // The error panel stands where the server has refused.
-    if (!isLatest() || page.err_show) return
+    if (!isLatest()) return
     if (hasCome) ended.value = ended.value.filter(isLate)
     if (tries === waits.length) page.update = hasCome ? undefined : () => void withSpinner(ask())
     else if (ended.value.length) askLater()

@@ -22,19 +22,19 @@ export function useReply<Reply extends object>(
   /** No request has brought a reply yet, and the last one got lost. */
   const unknown = computed(() => stale.value && !reply.value)
 
-  /** Resolves to whether the reply has come. */
-  async function ask(request: typeof read) {
+  /** Resolves to whether the reply has come. `keepsReply`: without one, the screen silently stays as it is. */
+  async function ask(request: typeof read, keepsReply = false) {
     const result = await request<Reply>(route, toValue(fields), {
       latest,
-      report,
+      report: keepsReply ? 'silent' : report,
       onRefused: () => (stale.value = false),
       onNetworkError: () => (stale.value = true),
     })
     if (!result) return false
     stale.value = false
-    if (!isComplete(result)) return (fail(), false)
-    reply.value = result
-    return true
+    if (isComplete(result)) reply.value = result
+    else if (!keepsReply) fail()
+    return reply.value === result
   }
 
   return {
@@ -43,6 +43,6 @@ export function useReply<Reply extends object>(
     unknown,
     reload: () => ask(load),
     /** Reloads in the background. */
-    refresh: () => ask(read),
+    refresh: () => ask(read, !!reply.value),
   }
 }

@@ -64,7 +64,7 @@ test('countdowns that end together ask once, and the ticked orders that are stil
 test('a refusal after a lost reply is not blamed on the network', async ({ page }) => {
   await drop(page, 'e_shop.share_list')
   await open(page, 'eshop/divvy/index', members.signed)
-  const again = top(page).getByText('网络不给力')
+  const again = top(page).getByText('未能更新')
   await expect(again).toBeVisible()
   await refuse(page, 'e_shop.share_list')
   await again.click()

@@ -1,4 +1,4 @@
-import { advance, amend, drop, expect, flush, listen, members, open, test, top } from '../support'
+import { advance, amend, drop, expect, flush, listen, members, open, refuse, test, top } from '../support'
 
 const route = 'auction.get_session_list'
 
@@ -24,15 +24,16 @@ test('each sale is seen to begin, though the server is behind the phone and repl
   sessions[0]!.status_type = 3
   await asksAfter(60, 2)
   await expect(running).toHaveCount(1)
-  await drop(page, route, 3)
-  await asksAfter(1, 3)
-  await asksAfter(2, 4)
-  await expect(offer).toBeHidden()
-  await asksAfter(4, 5)
+  await drop(page, route, 6)
+  await refuse(page, route, '系统繁忙', 1)
+  for (const [i, seconds] of [1, 2, 3, 5, 8, 13, 21].entries()) {
+    await expect(offer).toBeHidden()
+    await asksAfter(seconds, 3 + i)
+  }
   await expect(running).toHaveCount(1)
   sessions[1]!.status_type = 3
   await offer.click()
   await expect(running).toHaveCount(2)
   await expect(offer).toBeHidden()
-  await asksAfter(60, 6)
+  await asksAfter(60, 10)
 })

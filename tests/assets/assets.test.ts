@@ -95,7 +95,7 @@ test('after a withdrawal whose answer is lost, the figures come anew, the typed 
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await page.goBack()
 
-  const again = page.getByRole('button', { name: '网络不给力，点击更新' })
+  const again = page.getByRole('button', { name: '未能更新，点击重试' })
   await expect(again).toBeVisible()
   await page.unrouteAll()
   await again.click()

@@ -79,7 +79,7 @@ for (const [screen, route] of [
   })
 
 for (const [screen, route, retry] of [
-  ['acdan/index', 'a_credit.a_credit_info', '网络不给力，点击更新'],
+  ['acdan/index', 'a_credit.a_credit_info', '未能更新，点击重试'],
   ['eshop/donku/hxq', 'e_shop.e_credit_detail', '重新加载'],
 ] as const)
   test(`without a first reply, ${screen} shows "--" and a way to load again`, async ({ page }) => {

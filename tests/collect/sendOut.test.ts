@@ -1,16 +1,4 @@
-import {
-  button,
-  enterAmount,
-  enterTradePassword,
-  expect,
-  flush,
-  listen,
-  members,
-  open,
-  refuse,
-  test,
-  top,
-} from '../support'
+import { button, enterAmount, enterTradePassword, expect, listen, members, open, refuse, test, top } from '../support'
 
 test('a bound member is not told to bind when the balance fails to load, and then sends out', async ({ page }) => {
   const requests = listen(page, 'member.send_hxq_stock')
@@ -27,8 +15,8 @@ test('a bound member is not told to bind when the balance fails to load, and the
   await button(page, '申请兑出').click()
   await enterTradePassword(page)
   await expect(top(page).locator('.entry').first()).toContainText('T仓单兑出至岑衡所-9.00')
-  // A refused reload of the card doesn't put the member out of the ledger.
-  await flush(page)
+  // A refused reload of the card doesn't put the member out of the ledger, but marks what may be out of date.
+  await expect(top(page).getByText('未能更新')).toBeVisible()
   await expect(page.getByText('系统繁忙')).toBeHidden()
   expect(requests).toEqual([{ amount: '9', password: '123456' }])
 })

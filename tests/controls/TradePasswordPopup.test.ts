@@ -1,6 +1,6 @@
 import { expect, openControl, test } from '../support'
 
-test('a trade password is sent once, however its last digit is typed, and a wrong one empties the cells', async ({
+test('a trade password is sent once, however its last digit is typed; a wrong one empties the cells, and a held key counts once', async ({
   page,
 }) => {
   const codes: string[] = []
@@ -23,7 +23,8 @@ test('a trade password is sent once, however its last digit is typed, and a wron
   await expect(page.getByText('交易密码错误')).toBeVisible()
   expect(codes).toEqual(['123456'])
 
-  await type('654321')
+  for (let repeats = 0; repeats < 6; repeats++) await page.keyboard.down('6')
+  await type('54321')
   await expect.poll(() => codes.length).toBe(2)
   answer(1)
   await expect(page.getByText('已支付')).toBeVisible()

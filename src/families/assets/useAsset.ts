@@ -8,25 +8,26 @@ export type BalanceSummary = Record<string, Amount>
 
 /**
  * The amounts of an asset home. `record` is their key in the reply, or `null` where they are the reply itself. A refusal
- * opens the error panel; with `keepOnRefusal`, amounts that have loaded once stay.
+ * opens the error panel; with `keepOnRefusal`, amounts that have loaded once stay and are marked as stale.
  */
 export function useAsset(route: string, record: string | null, { keepOnRefusal = false } = {}) {
   const { load } = usePage()
   const latest = useLatest()
   const asset = shallowRef<BalanceSummary>({})
-  /** The last reload got no reply, so the amounts may be out of date. */
+  /** The last reload failed, so the amounts may be out of date. */
   const stale = ref(false)
   let refusal: 'panel' | 'silent' = 'panel'
 
   async function reload() {
+    const markStale = () => (stale.value = true)
     const reply = await load<Record<string, unknown>>(
       route,
       {},
       {
         latest,
         report: { refusal },
-        onRefused: () => (stale.value = false),
-        onNetworkError: () => (stale.value = true),
+        onRefused: markStale,
+        onNetworkError: markStale,
       },
     )
     if (!reply) return

@@ -42,7 +42,7 @@ export function usePagedList<Row, Head = object>(
   /** What the rows in view answer. */
   let query = { route: '', fields: {} as Fields }
   const isInView = () => pages.value.length > 0 && JSON.stringify(query) === JSON.stringify(currentQuery())
-  /** The last reload got no reply and has left its old rows: it goes out again before the next page. */
+  /** The last reload has failed and left its old rows: it goes out again before the next page. */
   let isStale = false
 
   /** Loads pages, which show once all of them have come. Resolves to whether they have. */
@@ -64,7 +64,8 @@ export function usePagedList<Row, Head = object>(
           onRefused(message) {
             list_load.value = offline.value = false
             headFailed.value = !hasLoaded
-            if (page === 1) clear()
+            isStale = first === 1
+            if (!keepsRows) clear()
             onRefused?.(message)
           },
           onNetworkError() {
@@ -108,8 +109,8 @@ export function usePagedList<Row, Head = object>(
   }
 
   /**
-   * Reloads as many pages as are open. The rows stay until the reply, and also where none comes, so the member's place in
-   * the list does. After a change of `fields` it begins anew.
+   * Reloads as many pages as are open. The rows stay until the new ones come, and so does the member's place in the list,
+   * also after a refusal. After a change of `fields` it begins anew.
    */
   function reloadInPlace() {
     const keepsRows = isInView()
@@ -142,7 +143,7 @@ export function usePagedList<Row, Head = object>(
     reload: () => load(1),
     reloadInPlace,
     onCountdownEnd,
-    /** For a pull-down: the first page comes anew, and without a reply the list stays as it is. */
+    /** For a pull-down: the first page comes anew, and if it fails the list stays as it is. */
     refresh: () => load(1, 1, { keepsRows: isInView(), isPull: true }),
     loadNextPage,
     loadMore,

@@ -106,7 +106,8 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const isStopped = () => !!options.stopOnRefusal && !!preview.refusal
 
   function isValid() {
-    if (page.err_show) return false
+    // A popup that tells of the last move covers the form: no key may start the next one beneath it.
+    if (page.err_show || wait_show.value) return false
     const error =
       options.validate((preview.isCurrent() && preview.costs) || {}).find(Boolean) ||
       (passwordField && !password.value.trim() && '请输入交易密码')

@@ -49,16 +49,19 @@ export function useHub(merchid: string) {
     isSame(member.value.delivery, 1) ? deliverySession(sessions.value?.list ?? [], kind.value) : undefined,
   )
 
-  async function load({ isPull = false, isAgain = false } = {}) {
+  async function load({ inBackground = false, isAgain = false } = {}) {
     list_load.value = true
     const result = await read<SessionList>(
       'auction.get_session_list',
       { merchid },
       {
         latest,
-        report: { refusal: 'panel', network: sessions.value ? 'silent' : 'panel' },
+        report: {
+          refusal: inBackground && sessions.value ? 'silent' : 'panel',
+          network: sessions.value ? 'silent' : 'panel',
+        },
         onRefused: () => (list_load.value = false),
-        onNetworkError: () => ((list_load.value = false), (stale.value ||= !isPull)),
+        onNetworkError: () => ((list_load.value = false), (stale.value ||= !inBackground)),
       },
     )
     if (!result) return false
@@ -73,7 +76,7 @@ export function useHub(merchid: string) {
 
   const reload = async () => void (await load())
   const onSaleEnd = useAskAgain(
-    (isAgain) => load({ isPull: true, isAgain }),
+    (isAgain) => load({ inBackground: true, isAgain }),
     ({ id }: ListingSession) => {
       const { list = [], coin_session_list = [] } = sessions.value!
       return phaseOf([...list, ...coin_session_list].find((session) => isSame(session.id, id)))
@@ -112,7 +115,7 @@ export function useHub(merchid: string) {
   onShowLoggedIn(checkAddress)
   onPullDown(() => {
     if (UserState.value !== 1 || TradeState.value !== 2) return
-    void load({ isPull: true })
+    void load({ inBackground: true })
     void refreshAmount('member.info.get_member_credit', 'credit2')
     void refreshAmount('member.get_wallet_log', 'credit1')
   })

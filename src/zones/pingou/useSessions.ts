@@ -46,7 +46,7 @@ export function useSessions() {
   }
 
   const newestOf = (session?: GroupBuySession) => sessions.list.value.find(({ id }) => isSame(id, session?.id))
-  let keepsChoice = false
+  let keepsChoice = true
   watch(
     () => sessions.pages.value[0],
     () => {
@@ -55,18 +55,17 @@ export function useSessions() {
       choose(former && (isOpen(former) || !isOpen(chosen.value!)) ? former : sessions.list.value[0])
     },
   )
-  function refresh() {
+  /** A pull-down begins anew with the first session. */
+  async function refresh() {
     keepsChoice = false
-    void sessions.refresh()
+    await sessions.refresh()
+    keepsChoice = true
   }
-  refresh()
+  void refresh()
   onPullDown(refresh)
 
   const loadNextPhase = useAskAgain(
-    async () => {
-      keepsChoice = true
-      return (await sessions.reloadInPlace()) && goodsLoad
-    },
+    async () => (await sessions.reloadInPlace()) && goodsLoad,
     (session: GroupBuySession) => {
       const { open_status, left_time } = newestOf(session) ?? {}
       return { state: open_status, until: left_time }
