@@ -88,26 +88,32 @@ for (const [whose, address, answer, told] of [
 
 const phones = {
   'this browser': () => {},
-  'an older browser': () => void Object.defineProperty(window, 'navigation', {}),
+  'an older browser': () => void Object.defineProperty(window, 'navigation', { value: undefined }),
   /** Where a frame has entries of its own, `history.state` still holds what belonged to the closed screen. */
-  'an iPhone': () =>
-    addEventListener(
-      'popstate',
-      ({ state }) => state && history.replaceState({ ...state, depth: state.depth + 1 }, ''),
-    ),
+  'an iPhone': () => {
+    Object.defineProperty(window, 'navigation', { value: undefined })
+    addEventListener('popstate', ({ state }) => state && history.replaceState({ ...state, depth: state.depth + 1 }, ''))
+  },
 }
 for (const [phone, imitate] of Object.entries(phones))
-  test(`on ${phone}, closing a web page leads back, wherever its links have led`, async ({ page }) => {
-    await page.addInitScript(imitate)
-    const frame = await openWebPage(page)
-    for (let step = 0; step < 2; step++) {
-      await frame.getByText('next').click()
-      await frame.waitForURL(`${partner}/next`)
-      await frame.evaluate(() => (location.hash = 'more'))
-    }
-    await top(page).getByRole('button', { name: '关闭' }).last().dblclick()
-    await expect(top(page).getByRole('heading', { name: '隐私政策' })).toBeVisible()
-  })
+  for (const [way, heading] of [
+    ['closing a web page', '隐私政策'],
+    ['the tab bar of a screen above it', '首页'],
+  ])
+    test(`on ${phone}, ${way} leads back, wherever its links have led`, async ({ page }) => {
+      await page.addInitScript(imitate)
+      const frame = await openWebPage(page)
+      for (let step = 0; step < 2; step++) {
+        await frame.getByText('next').click()
+        await frame.waitForURL(`${partner}/next`)
+        await frame.evaluate(() => (location.hash = 'more'))
+      }
+      if (heading === '首页') {
+        await page.evaluate(() => (location.hash = '#/pages/bid/order'))
+        await top(page).getByRole('button', { name: '首页' }).click()
+      } else await top(page).getByRole('button', { name: '关闭' }).last().dblclick()
+      await expect(top(page).getByRole('heading', { name: heading })).toBeVisible()
+    })
 
 const cashier = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile#/pages/scanpay/index?cashierid=5&mid=7'
 

@@ -85,7 +85,8 @@ test('the way back closes what stands open over a form, and only then the form',
 for (const browser of ['this', 'an older'])
   test(`in ${browser} browser, arrow and tab bar lead back from deeper than its history goes`, async ({ page }) => {
     test.slow()
-    if (browser !== 'this') await page.addInitScript(() => Object.defineProperty(window, 'navigation', {}))
+    if (browser !== 'this')
+      await page.addInitScript(() => Object.defineProperty(window, 'navigation', { value: undefined }))
     await open(page, 'tabbar/index', members.signed)
     const screens = page.locator('.screen')
     for (let n = 1; n <= 55; n++) {
