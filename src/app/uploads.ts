@@ -50,8 +50,13 @@ async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...o
 export function useSignatureUpload() {
   const { submit } = usePage()
   return async function uploadSignature(route: string, fields: Fields) {
-    const reply = await submit<{ image_url?: string }>(route, fields, { repeatable: true, idempotent: true })
-    if (reply && !reply.image_url) void toast('签名上传失败', 'error')
+    const fail = () => void toast('签名上传失败', 'error')
+    const reply = await submit<{ image_url?: string }>(route, fields, {
+      repeatable: true,
+      idempotent: true,
+      onRefused: (reason) => reason || fail(),
+    })
+    if (reply && !reply.image_url) fail()
     return reply?.image_url
   }
 }
