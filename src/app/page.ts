@@ -279,12 +279,15 @@ export function usePage() {
 
     /** Posts, unless the last post was the same and has arrived, or may have arrived and the member says no. */
     async function postUnlessArrived() {
+      const readFields = () => (typeof fields === 'function' ? fields() : fields)
       const last = lastPosts.get(route)
+      // Compared before the look, which may tell the form the id of what has arrived.
+      const isSame = !!last && `${encode(last.sent)}` === `${encode(readFields())}`
       const arrived = last ? !!last.result || (await keepMember(withSpinner(lookFor(last)))) : false
       if (last?.hasArrived && arrived === undefined) return void toast(networkError, 'error')
 
-      const sent = typeof fields === 'function' ? fields() : fields
-      if (last?.result && `${encode(last.sent)}` === `${encode(sent)}`) return last.result
+      if (isSame && last.result) return last.result
+      const sent = readFields()
       const ask = (arrived !== false && repeatQuestion) || question
       if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
       return keepMember(withSpinner(post(sent)))

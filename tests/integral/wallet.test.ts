@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import encodeQR from 'qr'
 import {
   balanceOf,
+  confirmQuestion,
   drop,
   enterAmount,
   enterTradePassword,
@@ -83,6 +84,7 @@ test('a pledge release is posted once and listed, and its payments open from an 
   await button(page, '质押释放').first().click()
   await expect(amount).toHaveValue('12')
   await button(page, '提交申请').dblclick()
+  await confirmQuestion(page, '可能已经成功，确认再次释放？')
   await expect(page.getByText('质押释放申请提交成功')).toBeVisible()
   expect(before - (await balanceOf(page, 'frozen_credit1'))).toBe(1200)
   await expect(amount).toHaveValue('')

@@ -84,6 +84,9 @@ test('an application whose reply got lost is found, can be changed, and is withd
   await button(page, '申请售后').click()
   await top(page).getByLabel('退款说明').fill('拍错了')
   await dropReply(page, 'order.refund.submit', 1)
+  await drop(page, 'order.refund.getrefund', 1)
+  await button(page, '提交申请').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await button(page, '提交申请').click()
   await expect(page.getByText('提交成功')).toBeVisible()
   const { refundid } = (await askMall(page, 'order.refund.getrefund', { id: 30001 })).order

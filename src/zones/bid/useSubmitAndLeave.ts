@@ -1,5 +1,5 @@
 import type { Fields } from '@/app/client'
-import { usePage } from '@/app/page'
+import { usePage, type SubmitOptions } from '@/app/page'
 import { toast } from '@/app/toast'
 import { useLeave } from '@/runtime/screen'
 
@@ -7,8 +7,8 @@ import { useLeave } from '@/runtime/screen'
 export function useSubmitAndLeave(reload: () => unknown) {
   const { submit } = usePage()
   const leave = useLeave()
-  return async (route: string, fields: Fields, success: string) => {
-    if (!(await submit(route, fields, { onNetworkError: reload }))) return
+  return async (route: string, fields: Fields, success: string, options: SubmitOptions = {}) => {
+    if (!(await submit(route, fields, { ...options, onNetworkError: reload }))) return
     void toast(success, 'success')
     leave(600)
   }
