@@ -257,6 +257,8 @@ export function usePage() {
   ) {
     const { finish, before, hasArrived, question, repeatQuestion, idempotent } = options
     const networkText = idempotent ? networkError : outcomeUnknown
+    /** What loads before a post may come after the member has left: then nothing goes out. */
+    const hasLeft = () => top() !== screen
 
     async function post(sent: Fields) {
       const known = before?.() as Before
@@ -268,8 +270,8 @@ export function usePage() {
       }
       const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
+      // A refusal tells nothing about an earlier post whose reply got lost.
       if (isLost || current.result) lastPosts.set(route, current)
-      else lastPosts.delete(route)
       if (isLost && hasArrived) {
         const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
         if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
@@ -290,6 +292,8 @@ export function usePage() {
       const sent = readFields()
       const ask = (arrived !== false && repeatQuestion) || question
       if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
+      if (hasLeft()) return
+      if (arrived !== undefined) lastPosts.delete(route)
       return keepMember(withSpinner(post(sent)))
     }
 
@@ -302,8 +306,7 @@ export function usePage() {
       void toast(finished || networkError, 'error')
     }
 
-    // What a form loads before it posts may come after the member has left.
-    if (top() !== screen) return Promise.resolve(undefined)
+    if (hasLeft()) return Promise.resolve(undefined)
     return guard.run(postAndFinish, options)
   }
 

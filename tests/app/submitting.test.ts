@@ -1,4 +1,19 @@
-import { expect, flush, hold, listen, members, open, test, top } from '../support'
+import {
+  button,
+  comeBack,
+  confirmQuestion,
+  drop,
+  dropReply,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 test('whoever has sent an order stays until it is answered, whichever way they try to leave', async ({ page }) => {
   const orders = listen(page, 'order.create.submit')
@@ -45,6 +60,41 @@ test('a sale whose costs still load when the member goes back is not sent', asyn
   await release()
   await flush(page)
   expect(listings).toEqual([])
+})
+
+test('a payment that the member has agreed to repeat is not sent once the member has gone back', async ({ page }) => {
+  const purchases = listen(page, 'auction.pay.buy')
+  await open(page, 'tabbar/index', members.signed)
+  await page.goto('/#/pages/bid/confirm?id=21001&type=2')
+  await drop(page, 'auction.pay.buy', 1)
+  for (const told of ['请先核对是否已经成功', '确认再次支付？']) {
+    await button(page, '提交订单').click()
+    await confirmQuestion(page, '请确认摘挂订单')
+    await expect(page.getByText(told)).toBeVisible()
+  }
+  const release = await hold(page, 'auction.check_order')
+  await comeBack(page)
+  await confirmQuestion(page, '确认再次支付？')
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  await release()
+  await flush(page)
+  expect(purchases).toHaveLength(1)
+})
+
+test('a refused second try does not settle what became of the first', async ({ page }) => {
+  await open(page, 'fshop/order/confirm?goodsid=1002&optionid=0&total=2', members.signed)
+  await dropReply(page, 'f_shop.order.create', 1)
+  await button(page, '确认').click()
+  await expect(page.getByText('查看是否已下单')).toBeVisible()
+  await button(page, '确认').click()
+  await expect(page.getByText('可能已经下单')).toBeVisible()
+  for (const route of ['f_shop.order.create', 'f_shop.order.create_detail']) await refuse(page, route, '库存不足')
+  const preview = page.waitForResponse(/create_detail/)
+  await confirmQuestion(page, '可能已经下单')
+  await preview
+  await button(page, '确认').click()
+  await expect(page.locator('.van-toast')).toHaveText(/库存不足.*请先核对是否已经成功/s)
 })
 
 /** Runs in the page, and tells how many screens still slide in: a transition may begin late. */
