@@ -252,8 +252,9 @@ test('a form behind a gate is empty for another member, however that one has com
 
 test("a late reply to a former member doesn't reach the next one", async ({ page }) => {
   const release = await holdReply(page, 'member.get_userinfo')
+  const asked = page.waitForRequest('**/*member.get_userinfo') // on a slow phone the login is known before the tab opens
   await open(page, 'tabbar/mine', members.verified)
-  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  await asked
   await loseSession(page)
   await goTo(page, 'user/login')
   await submitLogin(page, members.signed)
