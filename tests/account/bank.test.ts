@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, api, expect, hold, listen, members, open, refuse, test, top } from '../support'
+import { answer, askMall, expect, hold, listen, logIn, members, open, refuse, test, top } from '../support'
 
 const picture = {
   name: 'card.gif',
@@ -191,11 +191,10 @@ test('who has no signed account yet signs it in the middle of a payment, and pay
 test('a card that the bank refuses is replaced, and only the saved one can be signed', async ({ page }) => {
   const screen = top(page)
   const tap = (name: string) => screen.getByRole('button', { name }).click()
-  await open(page, 'bank/sign', members.verified)
+  await logIn(page, members.verified)
   for (const protocol_id of [1, 2, 3])
-    await page.request.post(`${api}member.sign.add_sign`, {
-      form: { protocol_id, base64_img: 'data:image/jpeg;base64,/9j/' },
-    })
+    await askMall(page, 'member.sign.add_sign', { protocol_id, base64_img: 'data:image/jpeg;base64,/9j/' })
+  await open(page, 'bank/sign')
 
   await fillCard(page, '6217003320099170000', '654321')
   // The answer to "招" comes last: it must not bring back its longer list.

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import {
   button,
   comeBack,
@@ -14,6 +15,20 @@ import {
   test,
   top,
 } from '../support'
+
+/** The browser's way back to the screen on top takes until the returned function is called. */
+async function holdReturn(page: Page) {
+  const held = await page.evaluateHandle(() => {
+    const held: number[] = []
+    history.go = (steps) => void held.push(steps!)
+    return held
+  })
+  return () =>
+    held.evaluate((held) => {
+      Reflect.deleteProperty(history, 'go')
+      held.forEach((steps) => history.go(steps))
+    })
+}
 
 test('whoever has sent an order stays until it is answered, whichever way they try to leave', async ({ page }) => {
   const orders = listen(page, 'order.create.submit')
@@ -40,8 +55,11 @@ test('whoever has sent an order stays until it is answered, whichever way they t
   await isTold()
   await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
 
-  // The reply may come while the browser is still on its way back to this screen.
-  await Promise.all([page.goBack(), release()])
+  // The reply comes while the browser is still on its way back to this screen.
+  const returnNow = await holdReturn(page)
+  await page.goBack()
+  await release()
+  await returnNow()
   await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
   await flush(page)
   await page.goBack()

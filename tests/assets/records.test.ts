@@ -204,8 +204,8 @@ test('every list asks its route in the words that the server knows', async ({ pa
   await open(page, 'fuel/records/out', members.signed)
   const asked: Record<string, string> = {}
   for (const screen in first) {
-    const request = page.waitForRequest((one) => !/account|member\.info/.test(one.url()) && one.method() === 'POST')
     await page.goto('about:blank')
+    const request = page.waitForRequest((one) => !/account|member\.info/.test(one.url()) && one.method() === 'POST')
     await open(page, screen)
     const { url, postData } = await request.then((one) => ({ url: one.url(), postData: one.postData()! }))
     asked[screen] = `${url.split('r=').at(-1)} ${postData.replaceAll('&', ' ')}`
