@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, expect, members, open, refuse, test, top } from '../support'
+import { api, drop, expect, members, open, refuse, test, top } from '../support'
 
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
 const total = (page: Page) => top(page).getByText('合计')
@@ -83,6 +83,20 @@ test('ticked goods move to the favourites or go, after a question, and no longer
   await expect(page.getByText('购物车空空如也')).toBeVisible()
   await top(page).getByText('首页', { exact: true }).click()
   await expect(cart).toHaveText('')
+})
+
+test('goods go after a checkout, also where the cart could not be loaded again', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await top(page).getByRole('button', { name: '结算' }).click()
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await drop(page, 'member.cart.get_list', 1)
+  const lost = page.waitForEvent('requestfailed')
+  await page.goBack()
+  await lost
+  await top(page).getByRole('button', { name: '管理' }).click()
+  await top(page).getByRole('button', { name: '删除' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(top(page).getByRole('listitem')).toHaveCount(4)
 })
 
 test('a cart leaves the screen with its member', async ({ page }) => {

@@ -91,7 +91,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
       if (!(await (loaded = fetchCart(send)))) return
       if (summary() !== seen) return toast('请核对购物车后再次结算', 'warning')
     }
-    if (await submit(routes.submit, {}, { idempotent: true })) Routers(`${confirm}?cart=1`)
+    if (await submit(routes.submit, {}, { repeatable: true, idempotent: true })) Routers(`${confirm}?cart=1`)
   }
   const summary = () => `${cart.value.total} ${cart.value.totalprice}`
 
