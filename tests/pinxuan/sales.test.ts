@@ -274,3 +274,18 @@ test('reserved listing quota is settled when its countdown ends, and going back 
   await page.goBack()
   await expect(top(page).getByText('品宣规则')).toBeVisible()
 })
+
+test('a reservation leaves the time until its settlement as it is, also where nothing loads after it', async ({
+  page,
+}) => {
+  const route = 'ryb.sub_limit_detail'
+  await page.clock.install()
+  await answer(page, route, { detail: { status: 2, left_time: 3600, is_sub: 0, sub_limit_num_max: '500.00' } })
+  await open(page, 'pinxuan/yuyue/index', members.signed)
+  await expect(top(page).getByRole('timer')).toBeVisible()
+  await page.clock.fastForward(30 * MINUTE)
+  await drop(page, route)
+  await button(page, '确认预约').click()
+  await expect(top(page).getByText('已预约')).toBeVisible()
+  await expect(top(page).getByRole('timer')).toHaveText(/^00:(2|30)/)
+})
