@@ -284,11 +284,14 @@ test('sessions that are still to begin when their countdown ends are asked for a
   let open_status = 1
   await amend(page, sessions, ({ list }) => Object.assign(list[0], { left_time, open_status }))
   await open(page, 'pingou/index')
-  const tabs = top(page).getByRole('tablist').first().getByRole('tab')
+  const strip = top(page).getByRole('tablist').first()
+  const tabs = strip.getByRole('tab')
   await expect(top(page).getByRole('timer')).toBeVisible()
+  await strip.evaluate((element) => (element.scrollLeft = 100))
   await page.clock.fastForward(MINUTE)
   await expect.poll(() => loads.length).toBe(2)
   await flush(page)
+  expect(await strip.evaluate((element) => element.scrollLeft)).toBe(100)
 
   await tabs.nth(1).click()
   open_status = 2
