@@ -141,6 +141,33 @@ test('a purchase that was confirmed while its costs load again goes on if they s
   await expect(top(page).getByText('下单成功！')).toBeVisible()
 })
 
+test('after a lost payment one question names what the next one takes, and a yes counts only for that', async ({
+  page,
+}) => {
+  const purchases = listen(page, 'auction.pay.buy')
+  const question = '可能已经支付成功，确认再次支付？'
+  await open(page, 'bid/confirm?id=21001&type=2', members.signed)
+  await button(page, '提交订单').click()
+  await drop(page, 'auction.pay.buy', 1)
+  await confirmQuestion(page, '请确认摘挂订单')
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+
+  await button(page, '提交订单').click()
+  await expect(page.getByRole('dialog').filter({ hasText: question })).toContainText(/置换金抵扣.*合计/)
+  await amend(page, 'auction.check_order', ({ goods }) => (goods.coin_cost = '1.23'), 1)
+  await comeBack(page)
+  await expect(top(page).locator('main').getByText('-￥1.23')).toBeVisible()
+  await confirmQuestion(page, question)
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  expect(purchases).toHaveLength(1)
+
+  await comeBack(page)
+  await expect(top(page).getByText('-￥1.23')).toBeHidden()
+  await button(page, '提交订单').click()
+  await confirmQuestion(page, question)
+  await expect(top(page).getByText('下单成功！')).toBeVisible()
+})
+
 test('a session’s goods come page by page, and a late page never fills a search', async ({ page }) => {
   const requests = listen(page, 'auction.get_session_goods')
   await open(page, 'bid/list?id=1', members.signed)

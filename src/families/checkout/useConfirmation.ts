@@ -1,7 +1,7 @@
 import { nextTick, reactive, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { usePage, type SubmitOptions } from '@/app/page'
+import { usePage, type QuestionLines, type SubmitOptions } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import type { DeliveryAddress } from '@/app/store'
 import { networkError, outcomeUnknown, toast } from '@/app/toast'
@@ -19,7 +19,12 @@ interface ConfirmationOptions<Preview> {
   keepAddress?: boolean
 }
 
-type OrderOptions<Result> = SubmitOptions<Result> & { repeatQuestion?: string }
+interface OrderOptions<Result> extends Omit<SubmitOptions<Result>, 'question' | 'repeatQuestion'> {
+  /** What the member is asked before the order, and what instead after a lost reply; `lines` tell what it is about. */
+  question?: string
+  repeatQuestion?: string
+  lines?: () => QuestionLines
+}
 
 /**
  * What every order confirmation does: it loads the preview from `route` each time it shows, keeps the delivery address,
@@ -67,25 +72,32 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   }
   onShow(reload)
 
-  /** What the member went by at the last tap, such as the total. */
+  /** What the member went by at the last tap, such as the total. The steps that follow name more of the costs. */
   let agreed = () => ''
+  const allCosts = () => agreed() + JSON.stringify(preview.value)
 
   /**
    * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if what
-   * the member goes by stays the same. After the tap that is the whole preview, since the steps that follow name more.
+   * the member goes by is still what was `seen`.
    */
-  async function requireCosts(shown?: () => string) {
+  async function requireCosts(shown?: () => string, seen = (shown ?? allCosts)()) {
     agreed = shown ?? agreed
-    if (upToDate) return true
-    const costs = shown ?? (() => agreed() + JSON.stringify(preview.value))
-    const seen = costs()
-    await reload()
-    if (refusal) void toast(page.isUnsettled() ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
-    if (!upToDate) return false
-    await nextTick() // the new sum is on the screen
-    if (costs() === seen) return true
+    if (!upToDate) {
+      await reload()
+      if (refusal) void toast(page.isUnsettled() ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
+      if (!upToDate) return false
+      await nextTick() // the new sum is on the screen
+    }
+    if ((shown ?? allCosts)() === seen) return true
     void toast('请核对费用后再次提交', 'warning')
     return false
+  }
+
+  /** Asks before an order. When the member comes back to the question from another application, the costs load again. */
+  async function ask(text: string, lines?: () => QuestionLines) {
+    const shown = lines && (() => JSON.stringify(lines()))
+    const seen = (shown ?? allCosts)()
+    return (await page.confirm(text, lines?.())) && requireCosts(shown, seen)
   }
 
   /** Whether there is an address. If not, the member gets this message. */
@@ -101,13 +113,18 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   async function submit<Result = object>(
     orderRoute: string,
     order: Fields,
-    { repeatQuestion = '上次提交没有收到回复，可能已经下单，确认再次提交？', ...options }: OrderOptions<Result> = {},
+    {
+      question,
+      repeatQuestion = '上次提交没有收到回复，可能已经下单，确认再次提交？',
+      lines,
+      ...options
+    }: OrderOptions<Result> = {},
   ) {
     if (!(await requireCosts())) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
-      // The costs load again when the member comes back to the question from another application.
-      repeatQuestion: async () => (await page.confirm(repeatQuestion)) && requireCosts(),
+      question: question ? () => ask(question, lines) : undefined,
+      repeatQuestion: () => ask(repeatQuestion, lines),
       onRefused: () => reload(),
       onNetworkError() {
         upToDate = false
@@ -126,7 +143,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const pay = <Result = object>(
     payRoute: string,
     order: Fields,
-    options: Pick<OrderOptions<Result>, 'onStatus'> = {},
+    options: Pick<OrderOptions<Result>, 'question' | 'lines' | 'onStatus'> = {},
   ) =>
     submit<Result>(payRoute, order, {
       ...options,
