@@ -64,12 +64,14 @@ test('a send-out is checked for wallet, amount, holding and quota, in this order
 
 for (const route of ['e_shop.e_credit_detail', 'member.get_hxq_id'])
   test(`a bound member is not asked to bind when ${route} is refused`, async ({ page }) => {
-    await refuse(page, route, '系统繁忙', 2)
+    await refuse(page, route, '系统繁忙')
     await page.route('**/coin.txt', (request) => request.fulfill({ body: 'no JSON' }))
     await open(page, 'tcangdan/hxq', bound)
+    await enterAmount(page, '兑出数量', '1') // its costs are asked for after each reload
     await button(page, '重新加载').click()
     await expect(page.getByText('系统繁忙')).toBeVisible()
     await expect(page.getByText('您还没有绑定账户')).toHaveCount(0)
+    await page.unrouteAll()
     await button(page, '重新加载').click()
     await expect(page.getByText('已绑定：')).toBeVisible()
     await expect(page.getByText('兑换', { exact: true })).toBeVisible()

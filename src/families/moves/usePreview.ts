@@ -59,9 +59,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const previewedState = ref(formState())
   const isUnchanged = () => previewedState.value === formState()
 
-  const failure = computed(() =>
-    pending.value ? undefined : (isUnchanged() && costsFailure.value) || loadFailure.value,
-  )
+  const failure = computed(() => (!pending.value && isUnchanged() && costsFailure.value) || loadFailure.value)
   const offline = computed(() => (failure.value === 'lost' ? networkError : ''))
   const refusal = computed(() =>
     failure.value && failure.value !== 'lost' ? failure.value.reason || options.refusalText || '页面异常' : '',
