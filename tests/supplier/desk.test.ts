@@ -93,6 +93,26 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
   expect(spent).toHaveLength(3)
 })
 
+test('a use that never reached the mall does not count as spent because the one before it has', async ({ page }) => {
+  await open(page, 'verify/confirm?id=1&verifycode=823200001', clerk)
+  async function spend(question: string) {
+    await button(page, '确认核销').click()
+    await page.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确认核销' }).click()
+  }
+  await expect(top(page).getByText('剩余次数:3')).toBeVisible()
+  await dropReply(page, 'verify.verifygoods.complete', 1)
+  await drop(page, 'verify.verifygoods.getdetail', 1)
+  await spend('是否确认核销1次？')
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+
+  await top(page).getByLabel('备注').fill('第二次')
+  await drop(page, 'verify.verifygoods.complete', 1)
+  await spend('可能已经成功，确认再次核销1次？')
+  await expect(top(page).getByText('剩余次数:2')).toBeVisible()
+  await spend('是否确认核销1次？')
+  await expect(page.getByText('核销提交成功')).toBeVisible()
+})
+
 test('an order for a store leads to its voucher', async ({ page }) => {
   await open(page, 'order/order', members.signed)
   await button(page, '我要使用').first().click()
