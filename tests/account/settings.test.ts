@@ -92,13 +92,17 @@ async function changeNumber(page: Page, mobile: string) {
   await doubleTap(button(page, '确认修改'))
 }
 
-test('a member changes the number and logs in with the new one', async ({ page }) => {
+test('a member changes the number, logs in with the new one, and gets the next code there', async ({ page }) => {
   const changes = listen(page, 'member.bind')
+  await open(page, 'tabbar/mine', members.signed)
+  await expect(top(page).getByText('林晓禾')).toBeVisible()
   await changeNumber(page, '13922223333')
   await expect(page.getByText('更换绑定成功')).toBeVisible()
   await submitLogin(page, '13922223333')
   await expect(top(page).getByText('13922223333')).toBeVisible()
   expect(changes).toHaveLength(1)
+  await open(page, 'mine/tradepwd')
+  await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue('13922223333')
 })
 
 test("the settings beneath the login never save a former member's picture and nickname for the next one", async ({
