@@ -85,11 +85,11 @@ test('a payment that the member has agreed to repeat is not sent once the member
   await open(page, 'tabbar/index', members.signed)
   await page.goto('/#/pages/bid/confirm?id=21001&type=2')
   await drop(page, 'auction.pay.buy', 1)
-  for (const told of ['请先核对是否已经成功', '确认再次支付？']) {
-    await button(page, '提交订单').click()
-    await confirmQuestion(page, '请确认摘挂订单')
-    await expect(page.getByText(told)).toBeVisible()
-  }
+  await button(page, '提交订单').click()
+  await confirmQuestion(page, '请确认摘挂订单')
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await button(page, '提交订单').click()
+  await expect(page.getByText('确认再次支付？')).toBeVisible()
   const release = await hold(page, 'auction.check_order')
   await comeBack(page)
   await confirmQuestion(page, '确认再次支付？')

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import {
   amend,
   answer,
+  comeBack,
   confirmQuestion,
   drop,
   dropReply,
@@ -357,7 +358,12 @@ test('after a withdrawal whose reload got lost, the next tap loads the fee befor
   await expect(page.getByText('提现申请提交成功')).toBeVisible()
 
   await enterAmount(page, '提现金额', '30')
+  const checks = listen(page, 'member.check_withdraw')
+  const releases = await Promise.all(routes.map((route) => hold(page, route)))
   await withdraw.click()
+  await expect.poll(() => checks.length).toBeGreaterThan(0)
+  await comeBack(page) // which loads again, and overtakes the tap's own load
+  for (const release of releases) await release()
   await expect(lost).toHaveText('网络不给力，请稍后再试')
   await page.unrouteAll()
   await withdraw.click()
