@@ -1,4 +1,5 @@
 import { storage } from '@/device/storage'
+import { onOnline } from './client'
 import { CheckLogin, followOtherWindows, loginCheck } from './member'
 import { setLocale } from './messages'
 
@@ -11,7 +12,7 @@ export function watchForeground() {
     void setLocale(storage.get<string>('VantrelLanguage') || 'zh-CN')
   }
   document.addEventListener('visibilitychange', refresh)
-  addEventListener('online', async () => (await loginCheck) || refresh())
+  onOnline(async () => (await loginCheck) || refresh())
   addEventListener('storage', followOtherWindows)
   refresh()
 }
