@@ -190,7 +190,8 @@ export function usePage() {
     const reply = await (method ? get<Result>(route, fields) : post<Result>(route, fields, { statusIsData })).catch(
       (error: Error) => error,
     )
-    if (reply instanceof SessionEnded || isLatest?.() === false) return
+    if (isLatest?.() === false) return
+    if (reply instanceof SessionEnded) return void onNetworkError?.() // a screen that stays can load it again
     if (reply instanceof Error) {
       if (!pull || reports.network === 'panel') reportFailure(reports.network, reports.networkText ?? networkError)
       else if (pull !== page.lostPull) {

@@ -77,6 +77,17 @@ test("a first login keeps the invitation; another member's wipes all keys, also 
   expect([await stored(page, 'e_team_user_id'), await stored(page, 'invite_post')]).toEqual([null, null])
 })
 
+test('what the home was still loading as the member logged out can be loaded again', async ({ page }) => {
+  const release = await holdReply(page, 'f_shop.goods.get_list')
+  await open(page, 'tabbar/index', members.signed)
+  await top(page).getByRole('button', { name: '我的' }).click()
+  await logOut(page)
+  await release()
+  await top(page).getByRole('button', { name: '首页' }).click()
+  await top(page).getByRole('button', { name: '点击加载更多' }).click()
+  await expect(top(page).getByRole('heading', { name: '商品推荐' })).toBeVisible()
+})
+
 test("after a logout the browser's forward button leads to nothing that the member had open", async ({ page }) => {
   await open(page, 'tabbar/mine', members.signed)
   await goTo(page, `mine/password?tel=${members.signed}`)
