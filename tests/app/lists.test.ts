@@ -40,6 +40,19 @@ test('whoever comes back to a list finds the same place in it, with the newest r
   expect(await place()).toBe(left)
 })
 
+test('a list that begins at its top anew keeps its rows where the network is gone by then', async ({ page }) => {
+  await open(page, 'order/order', members.signed)
+  const orders = top(page).locator('.order')
+  await expect(orders.first()).toBeVisible()
+  const count = await orders.count()
+  await (await linkTo(page, 'pinxuan/rule')).click()
+  await expect(page).toHaveURL(/rule/)
+  await drop(page, 'order.get_list', 1)
+  await page.goBack()
+  await expect(button(page, '重新加载')).toBeAttached()
+  await expect(orders).toHaveCount(count)
+})
+
 test('countdowns that end together ask once, and the ticked orders that are still there stay ticked', async ({
   page,
 }) => {

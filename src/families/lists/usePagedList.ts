@@ -109,12 +109,12 @@ export function usePagedList<Row, Head = object>(
   }
 
   /**
-   * Reloads as many pages as are open. The rows stay until the new ones come, and so does the member's place in the list,
-   * also after a refusal. After a change of `fields` it begins anew.
+   * Reloads as many pages as are open, or only so many. The rows stay until the new ones come, and so does the member's
+   * place in the list, also after a refusal. After a change of `fields` it begins anew.
    */
-  function reloadInPlace() {
+  function reloadInPlace(count = pages.value.length) {
     const keepsRows = isInView()
-    return load(1, keepsRows ? pages.value.length : 1, { keepsRows })
+    return load(1, keepsRows ? count : 1, { keepsRows })
   }
 
   const later = useTimeout()

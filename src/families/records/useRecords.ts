@@ -45,7 +45,8 @@ export function useRecords<Row, Head = object>(
   }
   if (!manual) {
     if (mode === 'once') void reload()
-    else onShow(mode === 'top' ? reload : paged.reloadInPlace)
+    else if (mode === 'top') onShow(async () => (await paged.reloadInPlace(1)) && scrollTo(0))
+    else onShow(paged.reloadInPlace)
   }
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }
