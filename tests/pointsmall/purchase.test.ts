@@ -4,6 +4,7 @@ import {
   balanceOf,
   button,
   confirmQuestion,
+  drop,
   enterTradePassword,
   expect,
   flush,
@@ -117,6 +118,26 @@ test('only a combination that exists is bought, and its QR payment opens the res
   await page.goBack()
   await expect(button(page, '立即购买')).toBeVisible()
   expect(results).toHaveLength(1)
+})
+
+test('a choice outlasts the start of a sale, also where the new options get lost', async ({ page }) => {
+  await page.clock.install()
+  const sale = { timestate: 1, timeend: Math.ceil(Date.now() / 1000) + 600 }
+  await amend(page, 'creditshop.detail.uni', ({ goods }) => Object.assign(goods, sale))
+  await open(page, 'pointsmall/goods/goods?id=1110', members.signed)
+  await button(page, '立即购买').click()
+  for (const item of ['雾蓝', 'L']) await top(page).getByText(item, { exact: true }).click()
+
+  Object.assign(sale, { timestate: 2, timeend: sale.timeend + 600 })
+  await drop(page, 'creditshop.detail.option', 2)
+  await page.clock.fastForward('10:00')
+  await expect(top(page).getByText('距离限时购结束')).toBeVisible()
+  await button(page, '确认').click()
+  await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+  await button(page, '确认').click()
+  await expect(top(page).getByText('库存：181')).toBeVisible()
+  await button(page, '确认').click()
+  await expect(top(page).getByText('雾蓝+L')).toBeVisible()
 })
 
 test('a code that is paid after the cashier was left opens nothing', async ({ page, request }) => {

@@ -75,6 +75,7 @@ export function useVariant<Option extends { id: Id; specs: string }>({
 
   return reactive({
     groups,
+    options,
     failure,
     choice,
     option,
