@@ -88,6 +88,27 @@ test('a booking is not confirmed on a refused preview, and after a lost reply th
   await expect(top(page).getByText('当前可预约积分：80.00')).toBeVisible()
 })
 
+test('what the server objects to is told once, not with every try to see the sale begin', async ({ page }) => {
+  const previews = listen(page, 'gather.pay.buy_check')
+  await page.clock.install()
+  const session = { status_type: 1, left_time: 60 }
+  await amend(page, 'gather.get_session_detail', (result) => Object.assign(result.session, session))
+  await refuse(page, 'gather.pay.buy_check', '团购未开始')
+  await open(page, 'collect/join?id=50000', members.signed)
+  await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()
+  await count(page).fill('10')
+  await expect(page.getByText('团购未开始')).toBeVisible()
+  await page.clock.runFor(3000)
+  await expect(page.getByText('团购未开始')).toBeHidden()
+
+  session.left_time = 0
+  await page.clock.fastForward(60_000)
+  await expect.poll(() => previews.length).toBe(2)
+  await expect(top(page).getByText('预约需消耗--燃料')).toBeVisible() // it has been answered
+  await flush(page)
+  expect(await page.getByText('团购未开始').isVisible()).toBe(false)
+})
+
 test('a repeated booking whose reply got lost is asked about once more', async ({ page }) => {
   const bookings = listen(page, 'gather.pay.buy')
   await open(page, 'collect/join?id=50000', members.signed)
