@@ -61,7 +61,7 @@ test('a double tap leaves the password popup alone, and quick taps on one key al
 test('a double tap on the back button closes one screen', async ({ page }) => {
   await open(page, 'fuel/gift', members.signed)
   await page.getByText('查看转赠明细').click()
-  await expect(page).toHaveURL(/records/)
+  await expect(top(page).getByRole('tab', { name: '接收方' })).toBeVisible() // the screen now has its own title bar
   await expectSecondTapIgnored(button(page, '返回'), () => expect(page.locator('.screen')).toHaveCount(1))
   await expect(page).toHaveURL(/fuel\/gift$/)
 })
