@@ -1,6 +1,6 @@
 import { inject, provide, reactive } from 'vue'
 import { onPull, useScreen } from '@/runtime/screen'
-import { top } from '@/runtime/stack'
+import { alive, top } from '@/runtime/stack'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import { encode } from './encode'
 import type { Latest } from './latest'
@@ -191,7 +191,8 @@ export function usePage() {
       (error: Error) => error,
     )
     if (isLatest?.() === false) return
-    if (reply instanceof SessionEnded) return void onNetworkError?.() // a screen that stays can load it again
+    // A screen that stays can load it again; one that has been closed or renewed has nothing more to say.
+    if (reply instanceof SessionEnded) return void (alive.value.includes(screen) && onNetworkError?.())
     if (reply instanceof Error) {
       if (!pull || reports.network === 'panel') reportFailure(reports.network, reports.networkText ?? networkError)
       else if (pull !== page.lostPull) {
