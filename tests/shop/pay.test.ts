@@ -219,6 +219,7 @@ test('a payment that the chat app never answers frees the cashier, and still cou
   await expect(way(page, '余额支付')).toBeVisible()
   const answer = await silenceChatApp(page)
   await way(page, '微信支付').first().click()
+  await page.clock.pauseAt(Date.now() + 60_000)
   await comeBack(page)
   await way(page, '余额支付').click()
   await expect(page.getByText('正在等待微信支付的结果')).toBeVisible()
@@ -226,6 +227,7 @@ test('a payment that the chat app never answers frees the cashier, and still cou
   const offer = page.waitForRequest('**/*order.pay.get_pay')
   await page.clock.runFor(3000)
   await offer
+  await page.clock.resume()
   await way(page, '余额支付').click()
   await expect(top(page).getByText('请输入交易密码')).toBeVisible()
   await answer('paid')
