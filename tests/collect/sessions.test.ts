@@ -159,6 +159,20 @@ test('two taps grab one red packet, an empty one says so, and insurance is paid 
   await expect(top(page).getByText('投保场次 CC50001')).toBeVisible()
 })
 
+test('insurance whose reply got lost is not paid for again', async ({ page }) => {
+  const purchases = listen(page, 'gather.insurance.insure')
+  await open(page, 'collect/index', members.signed)
+  await button(page, '购买保险').click()
+  await dropReply(page, 'gather.insurance.insure', 1)
+  await drop(page, 'gather.get_session_list', 1)
+  await button(page, '去投保(2.00)').click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await button(page, '购买保险').click()
+  await button(page, '去投保(2.00)').click()
+  await expect(page.getByText('投保成功')).toBeVisible()
+  expect(purchases).toHaveLength(1)
+})
+
 test('a member without an address is asked for one, and hears why a session cannot be pre-booked', async ({ page }) => {
   await open(page, 'collect/index', members.unverified)
   await expect(page.getByText('检测到您当前暂无默认收货地址')).toBeVisible()
