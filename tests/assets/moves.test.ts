@@ -354,14 +354,15 @@ test('after a withdrawal whose reload got lost, the next tap loads the fee befor
   await withdraw.click()
   await expect(page.getByRole('dialog')).toContainText('手续费￥0.00')
   for (const route of routes) await drop(page, route)
+  const checks = listen(page, 'member.check_withdraw')
   await confirmQuestion(page, '您确认提现吗？')
   await expect(page.getByText('提现申请提交成功')).toBeVisible()
+  await expect.poll(() => checks.length).toBe(1)
 
   await enterAmount(page, '提现金额', '30')
-  const checks = listen(page, 'member.check_withdraw')
   const releases = await Promise.all(routes.map((route) => hold(page, route)))
   await withdraw.click()
-  await expect.poll(() => checks.length).toBeGreaterThan(0)
+  await expect.poll(() => checks.length).toBe(2)
   await comeBack(page) // which loads again, and overtakes the tap's own load
   for (const release of releases) await release()
   await expect(lost).toHaveText('网络不给力，请稍后再试')
