@@ -16,3 +16,12 @@ export function useLatest() {
     cancel: () => void newest++,
   }
 }
+
+/** A load that a newer one has overtaken ends as that one does. */
+export function endAsNewest<Options extends unknown[]>(load: (...options: Options) => Promise<boolean>) {
+  let newest: Promise<boolean>
+  return (...options: Options) => {
+    const request: Promise<boolean> = load(...options).then((hasCome) => hasCome || (request !== newest && newest))
+    return (newest = request)
+  }
+}

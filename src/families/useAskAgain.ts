@@ -51,7 +51,7 @@ export function useAskAgain<Sale = void>(
 
   // Another load may have brought what the screen offers to load.
   watch(
-    () => ended.value.map(({ sale }) => phaseOf(sale).state).join(),
+    () => JSON.stringify(ended.value.map(({ sale }) => phaseOf(sale))),
     () => (page.update = undefined),
   )
 

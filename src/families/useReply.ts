@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
 import type { Fields } from '@/app/client'
-import { useLatest } from '@/app/latest'
+import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import type { Sparse } from '@/app/values'
 
@@ -23,7 +23,7 @@ export function useReply<Reply extends object>(
   const unknown = computed(() => stale.value && !reply.value)
 
   /** Resolves to whether the reply has come. `keepsReply`: without one, the screen silently stays as it is. */
-  async function ask(request: typeof read, keepsReply = false) {
+  const ask = endAsNewest(async (request: typeof read, keepsReply = false) => {
     const result = await request<Reply>(route, toValue(fields), {
       latest,
       report: keepsReply ? 'silent' : report,
@@ -35,7 +35,7 @@ export function useReply<Reply extends object>(
     if (isComplete(result)) reply.value = result
     else if (!keepsReply) fail()
     return reply.value === result
-  }
+  })
 
   return {
     reply,

@@ -1,4 +1,19 @@
-import { answer, button, drop, expect, flush, linkTo, listen, members, open, refuse, test, top } from '../support'
+import {
+  answer,
+  button,
+  confirmQuestion,
+  drop,
+  expect,
+  flush,
+  hold,
+  linkTo,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 const rows = (name: string, row: object = {}) =>
   Array.from({ length: 10 }, (_, i) => ({ id: i + 1, order_sn: `${name}-${i + 1}`, ...row }))
@@ -82,4 +97,31 @@ test('a refusal after a lost reply is not blamed on the network', async ({ page 
   await refuse(page, 'e_shop.share_list')
   await again.click()
   await expect(again).toBeHidden()
+})
+
+test('while a list reloads behind a change the next button goes on, unless its own order has changed', async ({
+  page,
+}) => {
+  const route = 'f_shop.order.order_list'
+  const requests = listen(page, route)
+  const orders = rows('order', { status: 2 })
+  const question = '确认收货当前订单？'
+  const receive = (n: number) => button(page, '确认收货').nth(n).click()
+  await answer(page, route, { total: 10, list: orders })
+  await answer(page, 'f_shop.order.order_finish', {})
+  await open(page, 'fshop/order/index', members.signed)
+  await receive(0)
+  await confirmQuestion(page, question)
+  await expect(page.getByText('确认收货成功')).toBeVisible()
+
+  orders[0] = { ...orders[0]!, status: 3 } as never
+  await page.unroute('**')
+  await answer(page, route, { total: 10, list: orders })
+  const release = await hold(page, route)
+  await receive(1)
+  // The reload that was due comes on top of the tap's own.
+  await expect.poll(() => requests.length).toBe(3)
+  await release()
+  await expect(page.getByText(question)).toBeVisible()
+  await expect(page.getByText('网络不给力')).toBeHidden()
 })

@@ -1,4 +1,18 @@
-import { advance, amend, drop, expect, flush, listen, members, open, refuse, test, top } from '../support'
+import {
+  advance,
+  advanceMall,
+  amend,
+  button,
+  drop,
+  expect,
+  flush,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 const route = 'auction.get_session_list'
 
@@ -36,4 +50,30 @@ test('each sale is seen to begin, though the server is behind the phone and repl
   await expect(running).toHaveCount(2)
   await expect(offer).toBeHidden()
   await asksAfter(60, 10)
+})
+
+test('whoever opens a sale in its last second sees it begin, and one that never does is not asked for without end', async ({
+  page,
+}) => {
+  const goods = 'groupbuy.session.get_session_goods_detail'
+  const loads = listen(page, goods)
+  await page.clock.install()
+  const justPassed = async () => (await page.evaluate(() => Math.floor(Date.now() / 1000))) - 3
+  const sale = { open_status: 1, open_status_name: '未开始', left_time: await justPassed() }
+  await amend(page, goods, ({ detail }) => Object.assign(detail, sale))
+  await open(page, 'pingou/goods/goods?id=1001&playid=1', members.signed)
+  await expect(button(page, '活动未开始')).toBeVisible()
+  await expect(top(page).getByText('距离开售时间')).toBeHidden()
+  for (const seconds of [1, 1, 2, 3, 5, 8, 13, 21, 60, 60]) {
+    await page.clock.runFor(seconds * 1000)
+    await flush(page)
+  }
+  expect(loads).toHaveLength(9)
+
+  sale.left_time = await justPassed()
+  await page.reload()
+  await expect(button(page, '活动未开始')).toBeVisible()
+  sale.open_status = 2
+  await page.clock.runFor(1000)
+  await expect(top(page).getByRole('button', { name: '人团）' })).toBeVisible()
 })

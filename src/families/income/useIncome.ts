@@ -64,7 +64,7 @@ export function useIncome({
     summary.value = reply as IncomeSummary
     const [first] = categories.value
     if (first || withoutCategories !== 'lastCategory') category.value = first?.[1] ?? ''
-    if (first || withoutCategories !== 'none') void lines.reload()
+    if (first || withoutCategories !== 'none') void lines.reloadInPlace()
     else lines.reset()
   }
 

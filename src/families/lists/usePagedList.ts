@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
 import type { Fields } from '@/app/client'
-import { useLatest } from '@/app/latest'
+import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import { listOf, numberOf, type Amount, type Sparse } from '@/app/values'
 import { onReachBottom, useTimeout } from '@/runtime/screen'
@@ -46,7 +46,7 @@ export function usePagedList<Row, Head = object>(
   let isStale = false
 
   /** Loads pages, which show once all of them have come. Resolves to whether they have. */
-  async function load(first: number, last = first, { keepsRows = first > 1, isPull = false } = {}) {
+  async function loadPages(first: number, last = first, { keepsRows = first > 1, isPull = false } = {}) {
     const onLoaded = trackLoad()
     const asked = first === 1 ? currentQuery() : query
     const loaded: Sparse<Row>[][] = []
@@ -95,6 +95,8 @@ export function usePagedList<Row, Head = object>(
     if (rows.length && !ownScroller && (await isAtBottom())) loadMore()
     return true
   }
+
+  const load = endAsNewest(loadPages)
 
   function clear() {
     pages.value = []

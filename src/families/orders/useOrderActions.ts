@@ -18,7 +18,6 @@ export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadD
 
   async function change(wanted: OrderChange) {
     const { question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
-    if (await reloadIfStale()) return
     if (!(await confirm(question, undefined, { cancellable }))) return
     const result = await submit<{ message?: string }>(route, fields, { onNetworkError: () => reload(wanted) })
     if (!result) return
@@ -28,10 +27,12 @@ export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadD
     else later(reloadDelayMs, reload)
   }
 
-  return (action: OrderAction) => {
+  /** `stillHolds` tells after a reload whether the order offers the button as it did when it was tapped. */
+  return async (action: OrderAction, stillHolds: () => boolean) => {
     if (isLeaving) return
-    if ('link' in action) Routers(action.link)
-    else if ('run' in action) action.run()
-    else void change(action)
+    if ('link' in action) return Routers(action.link)
+    if (await reloadIfStale(stillHolds)) return
+    if ('run' in action) action.run()
+    else await change(action)
   }
 }

@@ -5,8 +5,8 @@ import { usePagedList } from '../lists/usePagedList'
 
 /**
  * `once`, `clear` and `keep` leave the member at the same place in the list when the screen shows again; all but `once`
- * bring its rows up to date then. `top` scrolls to the top instead. A new tab or range empties the list at once (`once`,
- * `clear`), or when its reply comes.
+ * bring its rows up to date then. `top` scrolls to the top instead, before it loads: afterwards the list would jump from
+ * under the finger. A new tab or range empties the list at once (`once`, `clear`), or when its reply comes.
  */
 export type Reload = 'once' | 'clear' | 'keep' | 'top'
 
@@ -39,14 +39,16 @@ export function useRecords<Row, Head = object>(
   })
   const scrollTo = usePageScroll()
 
+  /** For a new tab or range. */
   async function reload() {
     if (mode === 'once' || mode === 'clear') paged.clear()
-    if ((await paged.reload()) && mode === 'top') scrollTo(0)
+    if (mode === 'top') scrollTo(0)
+    await paged.reload()
   }
+  if (mode === 'top') onShow(() => scrollTo(0))
   if (!manual) {
     if (mode === 'once') void reload()
-    else if (mode === 'top') onShow(async () => (await paged.reloadInPlace(1)) && scrollTo(0))
-    else onShow(paged.reloadInPlace)
+    else onShow(() => paged.reloadInPlace(mode === 'top' ? 1 : undefined))
   }
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }

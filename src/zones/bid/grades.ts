@@ -1,9 +1,10 @@
 import { computed, ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { isSame, listOf, type Amount, type Id } from '@/app/values'
+import { isSame, listOf, numberOf, type Amount, type Id } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
 import { useReply } from '@/families/useReply'
 import { usePageScroll } from '@/runtime/screen'
+import { SessionStatus, type ListingSession } from './sessions'
 
 /** A range of prices. */
 export interface Grade {
@@ -27,7 +28,9 @@ export interface GradedGoods {
 export function useGradedGoods<Head extends object = object>(route: string, fields: Fields = {}) {
   const scrollTo = usePageScroll()
   const { reply, ...whole } = useReply<Head>(route, { page: 1, ...fields })
-  const grades = computed(() => listOf((reply.value as { goods_grades?: Grade[] } | undefined)?.goods_grades))
+  /** `session` is the one that the goods can be pre-ordered for. */
+  const head = computed(() => (reply.value ?? {}) as { goods_grades?: Grade[]; session?: ListingSession })
+  const grades = computed(() => listOf(head.value.goods_grades))
   const chosenId = ref<Id>()
   /** The one that the member has chosen, as long as it is there; else the first. */
   const grade = computed(() => grades.value.find(({ id }) => isSame(id, chosenId.value)) ?? grades.value[0])
@@ -45,7 +48,13 @@ export function useGradedGoods<Head extends object = object>(route: string, fiel
 
   async function load(request: typeof whole.reload) {
     if (!(await request())) return false
-    return grade.value ? goods.reloadInPlace() : choose()
+    if (!grade.value) return choose()
+    if (await goods.reloadInPlace()) return true
+    // After the pre-order a refusal is an answer. Before, it may be the rush.
+    const isOver = numberOf(head.value.session?.status_type) > SessionStatus.preordering
+    if (!isOver || goods.offline.value) return false
+    goods.clear()
+    return true
   }
   void load(whole.reload)
 

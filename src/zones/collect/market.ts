@@ -1,9 +1,9 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, type Ref } from 'vue'
 import { handoverKey } from '@/app/handover'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, type Amount, type Code, type Flag, type Id } from '@/app/values'
-import { useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { onShow, useTimeout } from '@/runtime/screen'
 
 export const FuelListingStatus = { revoked: 0, open: 1, completed: 2 }
@@ -52,16 +52,16 @@ export const listingFigures = ({ num, sale_price }: FuelListing) => ({
 })
 
 /** Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup. */
-export function useRevoke(reload: () => unknown) {
+export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => unknown) {
   const { confirm, submit, submit_flag } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const pwd_show = ref(false)
   let fuel_deal_id: Id
 
-  async function start({ id }: FuelListing) {
-    if (await reloadIfStale()) return
-    fuel_deal_id = id
+  async function start(listing: FuelListing) {
+    if (await reloadIfStale(() => isUnchanged(listing, listings.value))) return
+    fuel_deal_id = listing.id
     pwd_show.value = await confirm('确认撤销卖出当前选中挂卖？')
   }
 

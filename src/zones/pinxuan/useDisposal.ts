@@ -4,7 +4,7 @@ import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Id } from '@/app/values'
-import { useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
 /** What becomes of an order. The same codes name the tabs of the settlement store. */
@@ -24,7 +24,7 @@ export const disposalRoutes = { preview: 'ryb.order.end_order_dispose_detail', s
  * A disposal in three steps: its preview, the trade password, the post. The previewed order is kept here, so that no
  * reload of a list can take it from under an open popup.
  */
-export function useDisposal(reload: () => unknown) {
+export function useDisposal<Order extends { id: Id }>(orders: () => Order[], reload: () => unknown) {
   const { send, submit } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
@@ -34,8 +34,9 @@ export function useDisposal(reload: () => unknown) {
   let confirmed = { success: '', fields: {} as Fields }
 
   /** Resolves to what the disposal costs and yields, or to nothing after the member has been told why not. */
-  async function preview<Result>(order_id: Id, dispose_type: number) {
-    if (await reloadIfStale()) return
+  async function preview<Result>(chosen: Order[], dispose_type: number) {
+    if (await reloadIfStale(() => chosen.every((order) => isUnchanged(order, orders())))) return
+    const order_id = chosen.map(({ id }) => id).join(',')
     const result = await send<Result>(disposalRoutes.preview, { order_id, dispose_type }, { latest })
     if (result) previewed = { order_id, dispose_type }
     return result

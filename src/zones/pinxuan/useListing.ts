@@ -3,7 +3,7 @@ import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, isOn, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
-import { useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 import { isExchangeGoods, type SaleOrder } from './sales'
 
@@ -40,7 +40,7 @@ type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
  * Lists a sale order in a later session, or queues it where that session is full. `reloadDelayMs` is the time between
  * the toast of a confirmed listing and the reload.
  */
-export function useListing(reload: () => unknown, reloadDelayMs = 0) {
+export function useListing(orders: () => SaleOrder[], reload: () => unknown, reloadDelayMs = 0) {
   const { send, submit, submit_flag, confirm: ask } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
@@ -70,7 +70,7 @@ export function useListing(reload: () => unknown, reloadDelayMs = 0) {
   })
 
   async function start(sale: SaleOrder) {
-    if (await reloadIfStale()) return
+    if (await reloadIfStale(() => isUnchanged(sale, orders()))) return
     const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', {
       order_goods_id: sale.id,
     })
