@@ -232,10 +232,34 @@ test('an invitation link registers in its channel, and a later binding on the ph
   await expect(top(page).getByPlaceholder('请输入邀请码')).toHaveValue('JSRX_21_2')
 })
 
-test('the SMS code goes to a pasted number without its spaces, as the form sends it', async ({ page }) => {
+test('a phone field keeps the digits of what is pasted, and the SMS code goes to the number that it shows', async ({
+  page,
+}) => {
   const sent = listen(page, 'account.verifycode')
   await open(page, 'mine/share_reg?mid=3')
-  await page.getByPlaceholder('请输入手机号').fill(' 13900001234 ')
+  const field = page.getByPlaceholder('请输入手机号')
+  for (const [pasted, shown] of [
+    ['\u202d13900001234\u202c', '13900001234'], // copied from an iPhone's contacts
+    ['+86 139 0000 1234', '13900001234'],
+    ['0086-139-0000-1234', '13900001234'],
+    ['１３９００００１２３４', '13900001234'],
+    ['86139 0000', '861390000'],
+    ['lin 1234', 'lin 1234'],
+    ['139 0000 1234', '13900001234'],
+  ] as const) {
+    await field.fill(pasted)
+    await expect(field).toHaveValue(shown)
+  }
+
+  // A saved number may hold blanks. The caret stays where the member corrects it.
+  await field.evaluate((input: HTMLInputElement) => {
+    input.value = '139 0000 1234'
+    input.setSelectionRange(6, 6)
+  })
+  await page.keyboard.press('Backspace')
+  await page.keyboard.type('56')
+  await page.keyboard.press('Delete')
+  await expect(field).toHaveValue('13905601234')
   await page.getByRole('button', { name: '获取验证码' }).click()
-  await expect.poll(() => sent).toEqual([{ mobile: '13900001234', temp: 'sms_reg' }])
+  await expect.poll(() => sent).toEqual([{ mobile: '13905601234', temp: 'sms_reg' }])
 })
