@@ -9,7 +9,10 @@ const titles = (page: Page) => top(page).getByRole('article').getByRole('heading
 test('from the search box of the home tab to an option, into the cart and on to the order', async ({ page }) => {
   await open(page, 'tabbar/index', members.verified)
   await button(page, '搜索关键词').click()
-  await page.getByPlaceholder('搜索商品').fill('T恤')
+  const keywords = page.getByPlaceholder('搜索商品')
+  await keywords.fill('T恤 ')
+  await keywords.press('Enter')
+  await expect(keywords).not.toBeFocused() // so that the keyboard uncovers the goods
   await expect(titles(page)).toHaveCount(1)
   await titles(page).click()
   await expect(price(page)).toHaveText('￥59.00~￥65.00')
