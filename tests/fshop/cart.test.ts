@@ -6,17 +6,53 @@ const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { nam
 
 test.beforeEach(({ page }) => open(page, 'fshop/cart', members.signed))
 
-test('a tick made while another is on its way is not posted, and the reload undoes it', async ({ page }) => {
-  const posted = listen(page, 'f_shop.cart.select')
+test('what is changed while another change is on its way goes out next, of each line the last wish', async ({
+  page,
+}) => {
+  const ticks = listen(page, 'f_shop.cart.select')
+  const totals = listen(page, 'f_shop.cart.update')
   const release = await hold(page, 'f_shop.cart.select')
   await tick(page, '滑板车').click()
   await tick(page, '龙虾').click()
-  await expect(tick(page, '全选')).toBeChecked()
+  await tick(page, '全选').click()
+  await tick(page, '龙虾').click()
+  const first = top(page).getByRole('listitem').first()
+  for (let n = 0; n < 3; n++) await first.getByRole('button', { name: '增加' }).click()
   await expect(button(page, '结算')).toBeDisabled()
+
+  // A cart that is opened meanwhile shows what the other is about to change.
+  await page.goto('/#/pages/fshop/index')
+  await expect(button(page, '购物车')).toBeVisible()
+  await page.goto('/#/pages/fshop/cart')
   await release()
-  await expect(tick(page, '龙虾')).not.toBeChecked()
-  await expect(top(page).getByText('已选3件，￥278.80')).toBeVisible()
-  expect(posted).toEqual([{ id: '2', select: '1' }])
+  await expect(tick(page, '龙虾')).toBeChecked()
+  await expect(tick(page, '滑板车')).not.toBeChecked()
+  await expect(first.getByRole('status')).toHaveText('5')
+  expect(ticks.map(({ id, select }) => `${id}: ${select}`)).toEqual(['2: 1', 'all: 0', '3: 1'])
+  expect(totals.map(({ total }) => total)).toEqual(['5'])
+})
+
+test('each change has an answer of its own, and none goes out after a lost one', async ({ page }) => {
+  const ticks = listen(page, 'f_shop.cart.select')
+  await refuse(page, 'f_shop.cart.remove', '暂时不能移除', 1)
+  const answerRemoval = await hold(page, 'f_shop.cart.remove')
+  await top(page).getByRole('button', { name: '编辑' }).click()
+  await button(page, '删除').click()
+  await button(page, '确认删除').click()
+  await tick(page, '滑板车').click()
+  await answerRemoval()
+  await expect(page.getByText('暂时不能移除')).toBeVisible()
+  await expect(button(page, '删除')).toBeEnabled()
+  expect(ticks).toHaveLength(1)
+
+  await drop(page, 'f_shop.cart.update', 1)
+  const loseUpdate = await hold(page, 'f_shop.cart.update')
+  await top(page).getByRole('listitem').first().getByRole('button', { name: '增加' }).click()
+  await tick(page, '滑板车').click()
+  await loseUpdate()
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await expect(tick(page, '滑板车')).toBeChecked()
+  expect(ticks).toHaveLength(1)
 })
 
 test('a typed quantity out of bounds is corrected in the open dialog, and posted only when confirmed', async ({

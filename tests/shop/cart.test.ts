@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, drop, expect, members, open, refuse, test, top } from '../support'
+import { api, drop, expect, hold, members, open, refuse, test, top } from '../support'
 
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
 const total = (page: Page) => top(page).getByText('合计')
@@ -31,6 +31,17 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
   await expect(top(page).getByText('￥147.40')).toBeVisible()
   await expect(top(page).getByText(/^X\d$/)).toHaveText(['X1', 'X2', 'X1'])
   expect(asked.filter((route) => route === 'submit')).toHaveLength(1)
+})
+
+test('a checkout that still waits for the cart shows it', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(total(page)).toHaveText('合计：￥97.50')
+  const release = await hold(page, 'member.cart.get_list')
+  await tick(page, '林间散养土鸡蛋').click()
+  await top(page).getByRole('button', { name: '结算' }).click()
+  await expect(top(page).getByRole('status', { name: '加载中' })).toBeVisible()
+  await release()
+  await expect(top(page).getByText('￥147.40')).toBeVisible()
 })
 
 test('what the server refuses is told, and the screen goes back to the cart that it has', async ({ page }) => {

@@ -30,9 +30,12 @@ export type CartRoutes = typeof memberCartRoutes
 /** The fields of the `update` route. */
 export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ id, total, optionid, type: 1 })
 
+/** The posts of the last change, in whichever cart. One that opens meanwhile must not load what was there before them. */
+let lastChange: Promise<unknown> | undefined
+
 /** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
 export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<void>; onRefused?: () => void } = {}) {
-  const { load, read, send, submit, trackLoad } = usePage()
+  const { load, read, send, submit, withSpinner, trackLoad } = usePage()
   const cart = ref<Cart>({})
   const list_load = ref(false)
   /** No reply came, so the server may have another cart than the screen shows. */
@@ -45,10 +48,11 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   /** Resolves to whether the last load brought the server's cart. */
   let loaded = Promise.resolve(false)
 
-  async function fetchCart(request: typeof read, report?: 'silent') {
+  async function fetchCart(request: typeof read, report?: 'silent', before?: Promise<unknown>) {
     if (UserState.value !== 1) return false
     list_load.value = true
     offline.value = false
+    if (before) await before
     const onLoaded = trackLoad()
     const result = await request<Cart>(
       routes.list,
@@ -80,13 +84,13 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   async function change(post: () => Promise<unknown>) {
     latest.cancel()
     isCurrent = false
-    await post()
+    await (lastChange = post())
     reload()
   }
 
   /** Takes the ticked lines to an order confirmation. After a lost load they must still be what the member has seen. */
   async function checkOut(confirm: string) {
-    if (!(await loaded)) {
+    if (!(await withSpinner(loaded))) {
       const seen = summary()
       if (!(await (loaded = fetchCart(send)))) return
       if (summary() !== seen) return toast('请核对购物车后再次结算', 'warning')
@@ -103,7 +107,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   })
   function open() {
     isCurrent = false
-    loaded = fetchCart(load, 'silent')
+    loaded = fetchCart(load, 'silent', lastChange && withSpinner(lastChange))
   }
   watch([useShown(), UserState], ([shown]) => shown && open(), { immediate: true })
 
