@@ -327,6 +327,7 @@ export function usePage() {
     confirm,
     fail,
     withSpinner,
+    keepMember,
     /** For data that is not fetched by `load`, such as a paged list: see `createSubmitGuard`. */
     trackLoad: guard.trackLoad,
     /** Whether nobody knows what became of a post. */

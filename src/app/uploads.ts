@@ -14,7 +14,7 @@ const runningByPage = new WeakMap<object, Set<Promise<unknown>>>()
 /** The uploads of one screen, whichever of its controls started them. */
 export function useUploads() {
   const page = usePageState()
-  const { withSpinner } = usePage()
+  const { withSpinner, keepMember } = usePage()
   const running = runningByPage.get(page) ?? new Set()
   runningByPage.set(page, running)
 
@@ -26,12 +26,13 @@ export function useUploads() {
   }
 
   /**
-   * Waits under the spinner for the running uploads; call it before reading the form's pictures. Resolves to false where
-   * one of them failed, so that a form is never sent without a picture that the member saw on it.
+   * Waits for the running uploads, as a post does for its reply: the member has sent the form and stays to hear of it.
+   * Call it before reading the form's pictures. Resolves to false where one of them failed, so that a form is never sent
+   * without a picture that the member saw on it.
    */
   async function awaitUploads() {
     if (!running.size) return true
-    const uploaded = await withSpinner(Promise.all(running))
+    const uploaded = await keepMember(withSpinner(Promise.all(running)))
     await nextTick() // the controls hand their file names to the form in this tick
     return uploaded.every(Boolean)
   }
