@@ -13,6 +13,7 @@ import {
   members,
   open,
   pickFiles,
+  refuse,
   switchMember,
   test,
   top,
@@ -135,15 +136,54 @@ test('a work order that reaches the mall only after the look for it is not filed
   expect(filed).toHaveLength(1)
 })
 
-test('what is typed while a message is on its way stays in the box', async ({ page }) => {
-  const release = await hold(page, 'settled.send_work_order')
+test('texts sent in quick succession arrive one by one, and what fails comes back to the box', async ({ page }) => {
+  const sent = listen(page, 'settled.send_work_order')
   await open(page, 'chat/detail?merchid=2', members.verified)
   const box = top(page).getByPlaceholder('我想咨询')
-  await box.fill('在吗')
-  await box.press('Enter')
-  await expect(button(page, '发送')).toBeDisabled()
-  await page.keyboard.insertText('有货吗')
+  const release = await hold(page, 'settled.send_work_order')
+  await page.route('**/*send_work_order', (route) =>
+    /content=[24]&/.test(route.request().postData()!)
+      ? route.fulfill({ json: { status: 0, result: { message: '发送太频繁' } } })
+      : route.fallback(),
+  )
+  await box.focus()
+  for (const text of ['1', '2', '3', '4']) {
+    await page.keyboard.insertText(text)
+    await page.keyboard.press('Enter')
+  }
+  await page.keyboard.insertText('5')
   await release()
-  await expect(messages(page)).toHaveText(['在吗'])
-  await expect(box).toHaveValue('有货吗')
+  await expect(box).toHaveValue('2 4 5')
+  await expect(messages(page)).toHaveText(['1', '3'])
+  expect(sent.map(({ content }) => content)).toEqual(['1', '2', '3', '4'])
+})
+
+test('a picture that could not be sent does not stay in the thread', async ({ page }) => {
+  const finishUpload = await holdUploads(page)
+  await open(page, 'chat/detail?merchid=2', members.verified)
+  await refuse(page, 'settled.send_work_order', '图片违规')
+  await pickFiles(button(page, '发送图片'), 'photo.png')
+  await expect(messages(page)).toHaveCount(1)
+  await finishUpload('photo.png', { error: 0, url: '/static/images/logo.png' })
+  await expect(page.getByText('图片违规')).toBeVisible()
+  await expect(messages(page)).toHaveCount(0)
+})
+
+test('whoever sends a form whose picture still uploads stays until it is sent, or the upload has failed', async ({
+  page,
+}) => {
+  const filed = listen(page, 'e_shop.work_order.submit')
+  const finishUpload = await holdUploads(page)
+  await open(page, 'gongdan/index', members.signed)
+  await button(page, '添加').click()
+  await top(page).getByPlaceholder('请填写工单问题描述...').fill('怎么开票？')
+  await pickFiles(button(page, '添加图片'), 'first.png')
+  await button(page, '提交').click()
+  await page.goBack()
+  await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+  await finishUpload('first.png', { error: 1, msg: '图片太大' })
+  await expect(page.getByText('图片太大')).toBeVisible()
+  await page.goBack()
+  await expect(button(page, '添加')).toBeVisible()
+  expect(filed).toEqual([])
 })

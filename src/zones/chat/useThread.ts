@@ -17,7 +17,7 @@ interface Thread {
 /** The conversation that the screen's URL names. It loads at opening and after each own message; it doesn't poll. */
 export function useThread(side: Code) {
   const { merchid = '', msgid = '', belongs = String(side) } = useQuery()
-  const { load, read, submit } = usePage()
+  const { load, read, submit, keepMember } = usePage()
   const { uploadPicture } = useUploads()
   const latest = useLatest()
   const isMerchant = side === TicketSide.merchant
@@ -28,8 +28,8 @@ export function useThread(side: Code) {
   watch(pending, (_, former) => former && URL.revokeObjectURL(former.url))
 
   const key = { merchid, belongs, ...(isMerchant && { work_order_id: msgid }) }
-  /** The messages that have arrived since the thread was loaded. */
-  let unloaded = 0
+  /** How many messages this side has in the thread, as far as is known. */
+  let count = 0
 
   async function loadThread(request = read) {
     const result = await request<Thread>('settled.create_work_order', key, { latest })
@@ -37,41 +37,43 @@ export function useThread(side: Code) {
   }
   function show(loaded: Thread) {
     thread.value = loaded
-    unloaded = 0
+    count = ownMessages(loaded).length
     if (pending.value?.percent === undefined) pending.value = undefined
   }
   void loadThread(load)
 
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
-  const before = () => ownMessages(thread.value).length + unloaded
 
   /** After a lost reply: whether what was sent is among the messages that this side has had since. */
-  async function hasArrived(sent: Fields, count: number) {
+  async function hasArrived(sent: Fields, former: number) {
     const { type, content, goods_id } = sent as Record<string, Id>
     latest.cancel()
     const { status, result } = await post<Thread>('settled.create_work_order', key)
     const arrived = ownMessages(result)
-      .slice(count)
+      .slice(former)
       .some((own) => isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content))
     if (!arrived && status === 1) show(result)
     return arrived
   }
 
-  let sending: Promise<unknown> | undefined
-
-  /** Resolves to whether the message has arrived. */
-  async function send(type: number, { content = '', goods_id = '' }) {
+  async function deliver(type: number, { content = '', goods_id = '' }) {
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
-    const request = submit(
-      'settled.send_work_order',
-      { work_order_id, type, content, belongs, goods_id },
-      { repeatable: true, before, hasArrived },
-    )
-    sending = Promise.all([sending, request])
-    if (!(await request)) return false
-    unloaded++
+    const fields = { work_order_id, type, content, belongs, goods_id }
+    let former = count
+    const before = () => (former = count)
+    if (!(await submit('settled.send_work_order', fields, { repeatable: true, before, hasArrived }))) return false
+    count = former + 1 // a load that was on its way may have counted it already
     void loadThread()
     return true
+  }
+
+  let sending: Promise<unknown> = Promise.resolve()
+
+  /** Sends a message once those before it have been answered. Resolves to whether it has arrived. */
+  function send(type: number, message: { content?: string; goods_id?: string }) {
+    const sent = keepMember(sending.then(() => deliver(type, message)))
+    sending = sent
+    return sent
   }
 
   const controller = new AbortController()
@@ -87,10 +89,9 @@ export function useThread(side: Code) {
       progress: (percent) => (picture.percent = percent),
       signal: controller.signal,
     })
-    await sending // a text that is on its way would make the guard drop the picture
+    const isLost = !uploaded || (uploaded.url && !(await send(TicketMessageType.picture, { content: uploaded.url })))
     picture.percent = undefined
-    if (!uploaded) pending.value = undefined
-    else if (uploaded.url) await send(TicketMessageType.picture, { content: uploaded.url })
+    if (isLost) pending.value = undefined
   }
 
   return { belongs, thread, pending, send, sendPicture }
