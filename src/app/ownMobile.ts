@@ -4,12 +4,12 @@ import { buildUrl } from '@/runtime/url'
 import { UserInfo } from './member'
 
 /** The member's own mobile number. Whoever logs in next would find it in the URL, so it doesn't stay there. */
-export function useOwnMobile() {
+export function useOwnMobile(stored = UserInfo.value && UserInfo.value.mobile) {
   const screen = useScreen()
   const { tel, ...query } = screen.query
   if (tel && top() === screen) {
     Object.assign(screen, { query })
     history.replaceState(history.state, '', '#' + buildUrl(screen.path, query))
   }
-  return tel || (UserInfo.value && UserInfo.value.mobile) || ''
+  return tel || stored || ''
 }

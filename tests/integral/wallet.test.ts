@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import encodeQR from 'qr'
 import {
+  amend,
   balanceOf,
   confirmQuestion,
   drop,
@@ -103,11 +104,16 @@ test('a scanner that can not be fetched says so', async ({ page }) => {
   await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
 })
 
-test("a tap asks again for a member's number that failed to load, and the code goes there", async ({ page }) => {
+test('the code goes to the number that the server knows, not to a former one, also once it failed to load', async ({
+  page,
+}) => {
   const codes = listen(page, 'account.verifycode')
+  await amend(page, 'member.get_userinfo', ({ member }) => (member.mobile = '13900000000'))
+  await open(page, 'tabbar/mine', members.signed)
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('UserInfo'))).toContain('13900000000')
   const lost = page.waitForEvent('requestfailed')
   await drop(page, 'member.get_userinfo')
-  await open(page, 'integral/forget', members.signed)
+  await open(page, 'integral/forget')
   await lost
   await button(page, '获取验证码').click()
   await expect(page.getByText('请输入正确手机号')).toBeVisible()
