@@ -87,12 +87,15 @@ test('a seckill begins for whoever waited, though the server is behind the phone
   await asksAfter(60, 4)
 })
 
-test('nothing is bought before the variants have come', async ({ page }) => {
+test('nothing is bought before the variants have come, and a refusal leaves the way to ask again', async ({ page }) => {
   await page.route('**/*goods.picker', (route) => route.abort(), { times: 1 })
   await open(page, shirt, members.verified)
   await top(page).getByRole('button', { name: '立即购买' }).click()
   await expect(page.locator('.van-toast')).toContainText('网络不给力')
+  await refuse(page, 'goods.picker', '商品正在更新', 1)
   await top(page).getByRole('button', { name: '确认' }).click()
+  await expect(top(page).getByText('商品正在更新')).toBeVisible()
+  await top(page).getByRole('button', { name: '重新加载' }).click()
   await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
   await top(page).getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('请选择商品规格')).toBeVisible()

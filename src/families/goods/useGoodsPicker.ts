@@ -42,9 +42,9 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
       { id },
       {
         report: { refusal: hasOptions.value ? 'toast' : 'silent' },
-        onRefused() {
+        onRefused(message) {
           state.value = 'refused'
-          variant.failure = ''
+          variant.failure &&= message || '商品规格加载失败'
         },
         onNetworkError: () => (variant.failure = networkError),
       },
