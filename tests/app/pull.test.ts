@@ -1,4 +1,4 @@
-import { drop, expect, flush, hold, listen, members, open, pullDown, test, top } from '../support'
+import { drop, expect, flush, hold, listen, members, open, pullDown, refuse, test, top } from '../support'
 
 const samples = {
   'tabbar/cart': '购物车空空如也',
@@ -33,6 +33,16 @@ test('a pull-down whose replies get lost one after the other says so once', asyn
   await expect(toast).toBeHidden()
   await lose()
   await expect(toast).toBeHidden()
+})
+
+test('a refused pull-down of the listing trade says why, and the sessions stay', async ({ page }) => {
+  await open(page, 'bid/bid', members.signed)
+  const sessions = top(page).getByText('摘挂场次')
+  await expect(sessions).toBeVisible()
+  await refuse(page, 'auction.get_session_list', '系统维护中')
+  await pullDown(sessions)
+  await expect(page.locator('.van-toast')).toHaveText('系统维护中')
+  await expect(sessions).toBeVisible()
 })
 
 test('a drag on a popup does not reload the page beneath', async ({ page }) => {

@@ -49,7 +49,7 @@ export function useHub(merchid: string) {
     isSame(member.value.delivery, 1) ? deliverySession(sessions.value?.list ?? [], kind.value) : undefined,
   )
 
-  async function load({ inBackground = false, isAgain = false } = {}) {
+  async function load({ inBackground = false, isAgain = false, isPull = false } = {}) {
     list_load.value = true
     const result = await read<SessionList>(
       'auction.get_session_list',
@@ -57,7 +57,7 @@ export function useHub(merchid: string) {
       {
         latest,
         report: {
-          refusal: inBackground && sessions.value ? 'silent' : 'panel',
+          refusal: !inBackground || !sessions.value ? 'panel' : isPull ? 'toast' : 'silent',
           network: sessions.value ? 'silent' : 'panel',
         },
         onRefused: () => (list_load.value = false),
@@ -115,7 +115,7 @@ export function useHub(merchid: string) {
   onShowLoggedIn(checkAddress)
   onPullDown(() => {
     if (UserState.value !== 1 || TradeState.value !== 2) return
-    void load({ inBackground: true })
+    void load({ inBackground: true, isPull: true })
     void refreshAmount('member.info.get_member_credit', 'credit2')
     void refreshAmount('member.get_wallet_log', 'credit1')
   })
