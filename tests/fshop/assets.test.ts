@@ -43,13 +43,18 @@ test('the store is cleared out once, also while a list reply comes in between', 
   expect(posts).toEqual([{ pay_pass: '123456' }])
 })
 
-test('a clear-out that is no longer offered when it is tapped says so', async ({ page }) => {
+test('a clear-out that is no longer offered when it is tapped says so, over the rows that there are now', async ({
+  page,
+}) => {
   await open(page, 'fshop/cdprice/index', members.signed)
   await expect(button(page, '清仓')).toBeEnabled()
-  await amend(page, 'f_shop.credit_warehouse', (store) => (store.show_clear = false))
+  await amend(page, 'f_shop.credit_warehouse', (store) =>
+    Object.assign(store, { show_clear: false, list: false, total: 0 }),
+  )
   await button(page, '清仓').click()
   await expect(page.getByText('当前已不可清仓')).toBeVisible()
   await expect(button(page, '清仓')).toBeHidden()
+  await expect(text(page, '暂无任何持仓')).toBeVisible()
 })
 
 test('the next page has the prices that were searched, and a flag of "0" hides its button', async ({ page }) => {
@@ -68,7 +73,9 @@ test('the next page has the prices that were searched, and a flag of "0" hides i
   await expect.poll(() => asked.at(-1)).toEqual({ page: '2', min_price: '', max_price: '4.5' })
 })
 
-test('F receipts are picked up in the quantity that there is now, and the order is in the list', async ({ page }) => {
+test('F receipts are picked up in the quantity that there is now, and the form says when none are left', async ({
+  page,
+}) => {
   await open(page, 'fshop/cdprice/index', members.signed)
   const before = await balanceOf(page, 'f_credit')
   await amend(page, 'f_shop.take_info', (info) => (info.take_num = '77.00'), 1)
@@ -76,10 +83,13 @@ test('F receipts are picked up in the quantity that there is now, and the order 
   await expect(top(page).locator('.costs')).toContainText('提货交收数量77.00')
   await button(page, '确认交收').click()
   await expect(text(page, /提货交收数量：(?!77)/)).toBeVisible()
+  await refuse(page, 'f_shop.take_info', '暂无可提货的仓单')
   await enterTradePassword(page)
   await button(page, '查看详情').click()
   await expect(text(page, 'TH202600009001')).toBeVisible()
   expect(await balanceOf(page, 'f_credit')).toBeLessThan(before)
+  await page.goBack()
+  await expect(text(page, '暂无可提货的仓单')).toBeVisible()
 })
 
 test('F1 points are queued with the value of their own amount, and the record is on its tab', async ({ page }) => {
