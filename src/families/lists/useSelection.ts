@@ -7,7 +7,7 @@ export function useSelection<Row extends { id: Id }>(list: Readonly<Ref<Row[]>>)
   const isTicked = ({ id }: Row) => tickedIds.value.has(String(id))
   const setTicked = (rows: Row[]) => void (tickedIds.value = new Set(rows.map(({ id }) => String(id))))
   const ticked = computed(() => list.value.filter(isTicked))
-  const all = computed(() => list.value.every(isTicked))
+  const all = computed(() => list.value.length > 0 && list.value.every(isTicked))
   watch(list, () => setTicked(ticked.value))
 
   return {
