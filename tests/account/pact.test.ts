@@ -31,6 +31,14 @@ const say = (frame: Frame, action: string) =>
 
 const scanner = (page: Page) => page.getByRole('dialog', { name: '扫一扫' })
 
+/** Gives the open scanner a picture of a QR code. */
+async function chooseCode(page: Page, text: string) {
+  const chooser = page.waitForEvent('filechooser')
+  await scanner(page).getByRole('button', { name: '选择图片' }).click()
+  const code = Buffer.from(encodeQR(text, 'gif', { scale: 6 }))
+  await (await chooser).setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer: code })
+}
+
 test('only the page that was opened may ask the application for something', async ({ page }) => {
   const frame = await openWebPage(page)
   await frame.evaluate(() => (document.body.innerHTML += '<iframe src="/next"></iframe>'))
@@ -115,6 +123,29 @@ for (const [phone, imitate] of Object.entries(phones))
       await expect(top(page).getByRole('heading', { name: heading })).toBeVisible()
     })
 
+test('on an iPhone, a page that moves on by pushState stays so beneath a screen, and closes by one tap', async ({
+  page,
+  baseURL,
+}) => {
+  await page.addInitScript(phones['an iPhone'])
+  const frame = await openWebPage(page)
+  for (const step of ['/one', '/two']) {
+    await frame.evaluate((step) => history.pushState(null, '', step), step)
+    await page.evaluate(() => history.replaceState(null, '')) // as WebKit leaves the outer page
+  }
+  await say(frame, 'scan')
+  await chooseCode(page, `${baseURL}/#/pages/user/forget`)
+  await expect(page.locator('.screen')).toHaveCount(3)
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await expect(top(page).locator('iframe')).toBeVisible()
+  expect(await frame.evaluate(() => location.pathname)).toBe('/two')
+
+  await page.evaluate(() => history.replaceState(null, ''))
+  await top(page).getByRole('button', { name: '关闭' }).last().click()
+  await expect(top(page).getByText('合作商城')).toBeVisible()
+  await expect(page.locator('.screen')).toHaveCount(1)
+})
+
 const cashier = '/app/index.php?i=1&c=entry&m=wn_shop&do=mobile#/pages/scanpay/index?cashierid=5&mid=7'
 
 for (const [told, host, address] of [
@@ -128,10 +159,7 @@ for (const [told, host, address] of [
   test(`a scanned cashier ${told} who the member is`, async ({ page }) => {
     const frame = await openWebPage(page, `${partner}/?local_mall_key_sign=9f2c&local_mall_user_id=3`)
     await say(frame, 'scan')
-    const chooser = page.waitForEvent('filechooser')
-    await scanner(page).getByRole('button', { name: '选择图片' }).click()
-    const code = Buffer.from(encodeQR(host + cashier, 'gif', { scale: 6 }))
-    await (await chooser).setFiles({ name: 'code.gif', mimeType: 'image/gif', buffer: code })
+    await chooseCode(page, host + cashier)
     await expect(top(page).locator('iframe')).toHaveAttribute('src', address)
   })
 

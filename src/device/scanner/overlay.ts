@@ -1,5 +1,5 @@
 import { createApp } from 'vue'
-import { goBackInHistory } from '@/runtime/stack'
+import { goBackInHistory, mendEntry } from '@/runtime/stack'
 import type { Scanned } from '../shell'
 import Scanner from './Scanner.vue'
 
@@ -18,6 +18,7 @@ export function openScanner() {
       container.remove()
       resolve(result)
     }
+    mendEntry()
     history.pushState(history.state, '')
     addEventListener('popstate', close, { once: true })
     scanner.mount(container)
