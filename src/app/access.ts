@@ -3,7 +3,7 @@ import { onShow, useShown } from '@/runtime/screen'
 import { back } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { CheckLogin, CheckReal, CheckSign, loginCheck, TradeState, UserMid, UserState } from './member'
-import { showErrorPanel, usePage, usePageState, type Gate } from './page'
+import { loginGate, showErrorPanel, usePage, usePageState, type Gate } from './page'
 import { networkError, toast } from './toast'
 
 /** What an action asks of the member: a login with a bound mobile, a verified name as well, or also a signed account. */
@@ -15,7 +15,7 @@ interface Options {
 }
 
 const gates = {
-  login: { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' },
+  login: loginGate,
   bind: { text: '您当前还未绑定手机号,去绑定？', button: '去绑定', link: 'user/bind' },
   real: { text: '您当前还未实名认证,去实名？', button: '去认证', link: 'bank/realname' },
   sign: { text: '您当前还未签约,去签约？', button: '去签约', link: 'bank/sign' },
@@ -43,7 +43,7 @@ function useAccessPrompt({ cancellable }: Options) {
   return (missing: keyof typeof gates, mid?: string, onCancel?: () => void) => {
     const gate = gates[missing]
     const link = missing === 'bind' ? buildUrl(gate.link, { mid }) : gate.link
-    page.gate = { ...gate, link, cancellable, onCancel }
+    page.gate = { ...gate, link, cancellable, onCancel, overSheets: false }
   }
 }
 

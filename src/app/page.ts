@@ -18,6 +18,10 @@ function createPage() {
     submitting: 0,
     /** Whether the screen has something to show. */
     loaded: false,
+    /** A member was logged in while it was open, and the last check has found nobody. */
+    sessionEnded: false,
+    /** It is for who isn't logged in, and never asks for a login. */
+    forVisitors: false,
     /** The member has no access to the screen, or it is not known yet: nothing of it may be seen. */
     barred: false,
     err_show: false,
@@ -56,6 +60,17 @@ export interface Gate {
   /** It has a cancel button, which closes it and calls `onCancel`. */
   cancellable?: boolean
   onCancel?: () => void
+  /** It comes with a reply, when a sheet may be open, and darkens that as well. */
+  overSheets?: boolean
+}
+
+/** What a refusal means once the member's session has ended. */
+export const loginGate: Gate = {
+  text: '您当前还未登录,去登录？',
+  button: '去登录',
+  link: 'user/login',
+  cancellable: true,
+  overSheets: true,
 }
 
 /** How long the member waits for a look at what became of a lost post: after a time-out a minute is over already. */
@@ -204,7 +219,9 @@ export function usePage() {
     else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
-      reportFailure(reports.refusal, reply.result.message)
+      if (reports.refusal === 'toast' && page.sessionEnded && !page.forVisitors && top() === screen)
+        page.gate = loginGate
+      else reportFailure(reports.refusal, reply.result.message)
       onRefused?.(reply.result.message, reply)
     }
   }

@@ -3,6 +3,7 @@ import {
   amend,
   answer,
   askMall,
+  button,
   drop,
   expect,
   flush,
@@ -243,6 +244,42 @@ test("a member finds the form as it was left, also where the login's check came 
   await expect.poll(() => stored(page, 'UserState')).toBe(1)
   await page.goBack()
   await expect(receiver).toHaveValue('13900001111')
+})
+
+test('whoever sends a form after the session has ended is led to the login, and then sends it as it stood', async ({
+  page,
+}) => {
+  await open(page, 'gongdan/apply', members.signed)
+  const field = top(page).getByPlaceholder('请填写工单问题描述')
+  const send = () => button(page, '提交').click()
+  await field.fill('发票')
+  await loseSession(page)
+  await send()
+  await button(page, '取消').click()
+  await send()
+  await button(page, '去登录').click()
+  await submitLogin(page, members.signed)
+  await expect(field).toHaveValue('发票')
+
+  await loseSession(page)
+  await send()
+  await button(page, '去登录').click()
+  await submitLogin(page, members.verified)
+  await expect(field).toHaveValue('')
+  await field.fill('退款')
+  await send()
+  await expect(page.getByText('添加工单提交成功')).toBeVisible()
+})
+
+test('a refused newcomer reads why, also on a phone whose member has just logged out', async ({ page }) => {
+  await open(page, 'mine/share_reg', members.signed)
+  await button(page, '确认').click()
+  await expect(page.getByText('您已经成功退出啦')).toBeVisible()
+  await returnToForeground(page)
+  await refuse(page, 'account.verifycode', '该手机号已注册')
+  await top(page).getByPlaceholder('请输入手机号').fill('13900001111')
+  await button(page, '获取验证码').click()
+  await expect(page.getByText('该手机号已注册')).toBeVisible()
 })
 
 test('a form behind a gate is empty for another member, however that one has come', async ({ page }) => {
