@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test'
+import { button, expect, linkTo, members, open, test, top } from '../support'
+
+/** Most browsers remember a file that they failed to import until the page loads anew. The newest Chromium doesn't. */
+async function loseCode(page: Page, isLost: (file: string) => boolean) {
+  const failed = new Set<string>()
+  page.on('request', (request) => request.isNavigationRequest() && failed.clear())
+  await page.route('**/assets/**/*.js', (route) => {
+    const file = route.request().url().split('/').pop()!
+    const isImport = route.request().resourceType() === 'script'
+    if (isImport && isLost(file)) failed.add(file)
+    return isLost(file) || (isImport && failed.has(file)) ? route.abort() : route.fallback()
+  })
+}
+
+const question = '请填写工单问题描述'
+
+test('a screen whose code got lost opens by one tap once the network is back, and back still works', async ({
+  page,
+}) => {
+  let isLost = true
+  await open(page, 'tabbar/index', members.signed)
+  await loseCode(page, (file) => isLost && file.startsWith('apply'))
+  await (await linkTo(page, 'gongdan/apply')).click()
+  await expect(button(page, '重新加载')).toBeVisible()
+  isLost = false
+  await button(page, '重新加载').click()
+  await expect(top(page).getByPlaceholder(question)).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
+test('what was typed stays while the server has no code to give', async ({ page, context }) => {
+  await open(page, 'gongdan/apply', members.signed)
+  await top(page).getByPlaceholder(question).fill('发票')
+  await loseCode(page, () => true)
+  await (await linkTo(page, 'mine/set')).click()
+  for (const isOffline of [false, true]) {
+    await context.setOffline(isOffline)
+    const asked = page.waitForRequest((request) => request.resourceType() === 'fetch')
+    await button(page, '重新加载').click()
+    await (await asked).response()
+    await expect(button(page, '重新加载')).toBeVisible()
+  }
+  await page.goBack()
+  await expect(top(page).getByPlaceholder(question)).toHaveValue('发票')
+})
+
+test('a tap that opens nothing, as the table of screens got lost, says so, and the next loads the page anew', async ({
+  page,
+}) => {
+  let isLost = true
+  await loseCode(page, (file) => isLost && file === 'table.js')
+  await open(page, 'tabbar/index', members.signed)
+  const tap = () => top(page).getByRole('button', { name: '我的' }).click()
+  await tap()
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  isLost = false
+  const reload = page.waitForEvent('load')
+  await tap()
+  await reload
+  await tap()
+  await expect(top(page).getByText('退出登录')).toBeVisible()
+})
