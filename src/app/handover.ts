@@ -3,19 +3,20 @@ import type { Id } from './values'
 
 /** The names of all keys ever declared on this phone: a zone's code may not be loaded when the member changes. */
 const declared = stored<string[]>('HandoverKeys')
+const declaredNames = () => (Array.isArray(declared.value) ? declared.value : [])
 
 /**
  * Declares a storage key in which one screen leaves something for the next. It is removed when another member logs in.
  * A zone declares its own keys in its own folder.
  */
 export function handoverKey<Value>(name: string) {
-  const names = declared.value || []
+  const names = declaredNames()
   if (!names.includes(name)) declared.value = [...names, name]
   return stored<Value>(name)
 }
 
 export function clearHandover(kept: string[] = []) {
-  for (const name of declared.value || []) if (!kept.includes(name)) storage.remove(name)
+  for (const name of declaredNames()) if (!kept.includes(name)) storage.remove(name)
 }
 
 /** The keys that several zones share. */

@@ -13,4 +13,5 @@ export function emulateTouchWithMouse() {
     }
     addEventListener(pointerEvent as keyof typeof touchEvents, forward, true)
   }
+  addEventListener('dragstart', (event) => event.preventDefault()) // else the browser drags a picture, not the carousel
 }
