@@ -46,6 +46,7 @@ export function chunks(settings: Record<string, string>): BuildOptions {
   return {
     chunkSizeWarningLimit: 550, // the chart library, which one screen loads
     modulePreload: {
+      polyfill: false, // it would stand in the core, and come too late: see `preload.ts`
       // The screen table lists what each screen preloads: not the core, nor the file that it imports at once anyway.
       resolveDependencies: (file, imports, { hostType }) =>
         hostType === 'html' ? imports : imports.filter((one) => one !== file && !coreFiles.test(one)),
@@ -67,7 +68,12 @@ export function chunks(settings: Record<string, string>): BuildOptions {
             { name: 'home', test: inSource('pages/tabbar/index.vue'), priority: 1 },
             {
               name: 'prompts',
-              test: inSource('app/vantToast.ts', 'components/PageFrame/PagePrompts.vue'),
+              test: inSource(
+                'app/vantToast.ts',
+                'app/saveImg.ts',
+                'components/PageFrame/PagePrompts.vue',
+                'device/album.ts',
+              ),
               priority: 1,
             },
             { name: 'rich', test: inSource('components/RichText/RichText.vue'), priority: 1 },

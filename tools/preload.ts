@@ -3,10 +3,9 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
 /** The chunks that nearly every screen but the home needs: see `chunks.ts`. */
 const common = ['table', 'kit', 'prompts', 'parts']
 
-function linksTo(chunks: Rolldown.OutputChunk[]) {
-  const code = new Set(chunks.flatMap(({ fileName, imports }) => [fileName, ...imports]))
-  return [...code].map((file) => ({ rel: 'modulepreload', href: `/${file}` }))
-}
+const filesOf = (chunks: Rolldown.OutputChunk[]) => [
+  ...new Set(chunks.flatMap(({ fileName, imports }) => [fileName, ...imports])),
+]
 
 /** Makes the browser fetch the first screen's code in parallel with the core, and the home's data before both. */
 export const preload: Plugin = {
@@ -17,17 +16,21 @@ export const preload: Plugin = {
   },
   transformIndexHtml: {
     order: 'post',
-    handler(_html, { bundle }): HtmlTagDescriptor[] {
+    handler(html, { bundle }): HtmlTagDescriptor[] {
       const chunks = Object.values(bundle ?? {}).filter((file) => file.type === 'chunk')
       const chunkWith = (module: string) => chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(module)))!
       const early = chunkWith('src/early.ts')
-      const forHome = linksTo([chunkWith('pages/tabbar/index.vue')])
-      const forOthers = linksTo(chunks.filter(({ name }) => common.includes(name))).filter(
-        ({ href }) => !forHome.some((link) => link.href === href),
+      const forHome = filesOf([chunkWith('pages/tabbar/index.vue')])
+      const forOthers = filesOf(chunks.filter(({ name }) => common.includes(name))).filter(
+        (file) => !forHome.includes(file),
       )
+      // Safari knows "modulepreload" only since version 17.
       const preloadUnlessHome = `if (!['', '#/pages/tabbar/index'].includes(location.hash))
-        for (const link of ${JSON.stringify(forOthers)})
-          document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))`
+        for (const file of ${JSON.stringify(forOthers)}) {
+          const link = document.createElement('link')
+          const rel = link.relList.supports('modulepreload') ? 'modulepreload' : 'preload'
+          document.head.append(Object.assign(link, { rel, as: 'script', crossOrigin: '', href: '/' + file }))
+        }`
       return [
         {
           tag: 'script',
@@ -35,7 +38,13 @@ export const preload: Plugin = {
           injectTo: 'head-prepend',
         },
         // The rest stands after the core, which is needed first.
-        ...forHome.map((link) => ({ tag: 'link', attrs: { ...link, crossorigin: true }, injectTo: 'head' as const })),
+        ...forHome
+          .filter((file) => !html.includes(file))
+          .map((file) => ({
+            tag: 'link',
+            attrs: { rel: 'modulepreload', href: `/${file}`, crossorigin: true },
+            injectTo: 'head' as const,
+          })),
         { tag: 'script', children: preloadUnlessHome, injectTo: 'head' },
       ]
     },

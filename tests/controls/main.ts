@@ -18,5 +18,9 @@ for (const file in files) {
 for (const path in screens) workbench[path] = { ...screens[path]!, layout: () => import('./Opened.vue') }
 
 watchForeground()
-start(workbench, async () => workbench)
+start(
+  workbench,
+  async () => workbench,
+  () => {},
+)
 createApp(App).mount('#app')
