@@ -37,6 +37,14 @@ test('who the member is stands in storage, and is asked again in the foreground'
   await expect.poll(() => stored('UserState')).toBe(0)
 })
 
+test('the application starts with whatever stands in storage', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const key of ['HandoverKeys', 'UserInfo', 'LastMember']) localStorage[key] = '{"length":1}'
+  })
+  await open(page, 'tabbar/index')
+  await expect(top(page).getByText('商品推荐')).toBeVisible()
+})
+
 test('a form stands as it was left, and the browser goes back and forward over the screens', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
   await page.goto('/')

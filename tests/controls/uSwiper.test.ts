@@ -29,6 +29,25 @@ test('the page count follows each swipe, round to the other end', async ({ page 
   }
 })
 
+test.describe('on a computer', () => {
+  test.use({ isMobile: false, hasTouch: false })
+
+  test('a mouse swipes the pictures too, and the browser does not drag them away', async ({ page }) => {
+    await openControl(page, 'uSwiper')
+    const pictures = page.locator('.carousel').first()
+    await pictures
+      .locator('img')
+      .first()
+      .evaluate((picture: HTMLImageElement) => picture.decode())
+    const { x, y } = (await pictures.boundingBox())!
+    await page.mouse.move(x + 300, y + 150)
+    await page.mouse.down()
+    await page.mouse.move(x + 40, y + 150, { steps: 10 })
+    await page.mouse.up()
+    await expect(pictures).toContainText('2/4')
+  })
+})
+
 test('a carousel takes the height of its picture, and another list starts at its first slide', async ({ page }) => {
   await openControl(page, 'uSwiper')
   const banners = page.getByLabel('轮播')
