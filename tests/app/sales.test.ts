@@ -1,18 +1,4 @@
-import {
-  advance,
-  advanceMall,
-  amend,
-  button,
-  drop,
-  expect,
-  flush,
-  listen,
-  members,
-  open,
-  refuse,
-  test,
-  top,
-} from '../support'
+import { advance, amend, button, drop, expect, flush, listen, members, open, refuse, test, top } from '../support'
 
 const route = 'auction.get_session_list'
 
