@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { drop, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import { comeBack, drop, expect, flush, hold, listen, logIn, members, open, refuse, test, top } from '../support'
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
@@ -30,6 +30,21 @@ test('what is changed while another change is on its way goes out next, of each 
   await expect(first.getByRole('status')).toHaveText('5')
   expect(ticks.map(({ id, select }) => `${id}: ${select}`)).toEqual(['2: 1', 'all: 0', '3: 1'])
   expect(totals.map(({ total }) => total)).toEqual(['5'])
+})
+
+test('a change without an answer does not hold up the cart of the next member', async ({ page }) => {
+  const ticks = listen(page, 'f_shop.cart.select')
+  const release = await hold(page, 'f_shop.cart.select')
+  await tick(page, '滑板车').click()
+  await tick(page, '全选').click()
+  await logIn(page, members.verified)
+  await comeBack(page)
+  await page.goto('/#/pages/fshop/index')
+  await expect(button(page, '购物车')).toBeVisible()
+  await page.goto('/#/pages/fshop/cart')
+  await expect(top(page).getByText('暂无数据')).toBeVisible()
+  await release()
+  expect(ticks).toHaveLength(1)
 })
 
 test('each change has an answer of its own, and none goes out after a lost one', async ({ page }) => {

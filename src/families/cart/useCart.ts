@@ -32,6 +32,8 @@ export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ 
 
 /** The posts of the last change, in whichever cart. One that opens meanwhile must not load what was there before them. */
 let lastChange: Promise<unknown> | undefined
+// The next member's cart has nothing to do with them.
+watch(UserMid, () => (lastChange = undefined), { flush: 'sync' })
 
 /** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
 export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<void>; onRefused?: () => void } = {}) {
@@ -48,11 +50,11 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   /** Resolves to whether the last load brought the server's cart. */
   let loaded = Promise.resolve(false)
 
-  async function fetchCart(request: typeof read, report?: 'silent', before?: Promise<unknown>) {
+  async function fetchCart(request: typeof read, report?: 'silent') {
     if (UserState.value !== 1) return false
     list_load.value = true
     offline.value = false
-    if (before) await before
+    if (lastChange) await withSpinner(lastChange)
     const onLoaded = trackLoad()
     const result = await request<Cart>(
       routes.list,
@@ -107,7 +109,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   })
   function open() {
     isCurrent = false
-    loaded = fetchCart(load, 'silent', lastChange && withSpinner(lastChange))
+    loaded = fetchCart(load, 'silent')
   }
   watch([useShown(), UserState], ([shown]) => shown && open(), { immediate: true })
 
