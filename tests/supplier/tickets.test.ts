@@ -136,7 +136,9 @@ test('a work order that reaches the mall only after the look for it is not filed
   expect(filed).toHaveLength(1)
 })
 
-test('texts sent in quick succession arrive one by one, and what fails comes back to the box', async ({ page }) => {
+test('texts sent in quick succession arrive one by one, and what fails comes back to the empty box', async ({
+  page,
+}) => {
   const sent = listen(page, 'settled.send_work_order')
   await open(page, 'chat/detail?merchid=2', members.verified)
   const box = top(page).getByPlaceholder('我想咨询')
@@ -151,11 +153,33 @@ test('texts sent in quick succession arrive one by one, and what fails comes bac
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
   }
-  await page.keyboard.insertText('5')
+  // An input method is still composing the next one.
+  const phone = await page.context().newCDPSession(page)
+  await phone.send('Input.imeSetComposition', { text: 'wu', selectionStart: 2, selectionEnd: 2 })
   await release()
-  await expect(box).toHaveValue('2 4 5')
   await expect(messages(page)).toHaveText(['1', '3'])
-  expect(sent.map(({ content }) => content)).toEqual(['1', '2', '3', '4'])
+  await page.keyboard.insertText('5')
+  await expect(box).toHaveValue('5')
+  for (const unsent of ['2', '4']) {
+    await page.keyboard.press('Enter')
+    await expect(box).toHaveValue(unsent)
+  }
+  await expect(messages(page)).toHaveText(['1', '3', '5'])
+  expect(sent.map(({ content }) => content)).toEqual(['1', '2', '3', '4', '5', '2'])
+})
+
+test('a text that is found in the thread only as the next one goes out does not come back', async ({ page }) => {
+  await open(page, 'chat/detail?merchid=2', members.verified)
+  const box = top(page).getByPlaceholder('我想咨询')
+  await box.fill('要红色的')
+  await dropReply(page, 'settled.send_work_order', 1)
+  await drop(page, 'settled.create_work_order', 1)
+  await page.keyboard.press('Enter')
+  await page.keyboard.insertText('谢谢')
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await page.keyboard.press('Enter')
+  await expect(messages(page)).toHaveText(['要红色的', '谢谢'])
+  await expect(box).toHaveValue('')
 })
 
 test('a picture that could not be sent does not stay in the thread', async ({ page }) => {

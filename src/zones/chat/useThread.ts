@@ -14,6 +14,13 @@ interface Thread {
   logs?: TicketMessage[]
 }
 
+export interface Message {
+  content?: string
+  goods_id?: string
+  /** Its reply got lost, but the thread has it. That may be found out only as the next message goes out. */
+  hasArrived?: boolean
+}
+
 /** The conversation that the screen's URL names. It loads at opening and after each own message; it doesn't poll. */
 export function useThread(side: Code) {
   const { merchid = '', msgid = '', belongs = String(side) } = useQuery()
@@ -45,7 +52,7 @@ export function useThread(side: Code) {
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
 
   /** After a lost reply: whether what was sent is among the messages that this side has had since. */
-  async function hasArrived(sent: Fields, former: number) {
+  async function isInThread(sent: Fields, former: number) {
     const { type, content, goods_id } = sent as Record<string, Id>
     latest.cancel()
     const { status, result } = await post<Thread>('settled.create_work_order', key)
@@ -56,12 +63,17 @@ export function useThread(side: Code) {
     return arrived
   }
 
-  async function deliver(type: number, { content = '', goods_id = '' }) {
+  async function deliver(type: number, message: Message) {
+    const { content = '', goods_id = '' } = message
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
     const fields = { work_order_id, type, content, belongs, goods_id }
     let former = count
-    const before = () => (former = count)
-    if (!(await submit('settled.send_work_order', fields, { repeatable: true, before, hasArrived }))) return false
+    const options = {
+      repeatable: true,
+      before: () => (former = count),
+      hasArrived: async (sent: Fields, before: number) => (message.hasArrived = await isInThread(sent, before)),
+    }
+    if (!(await submit('settled.send_work_order', fields, options))) return false
     count = former + 1 // a load that was on its way may have counted it already
     void loadThread()
     return true
@@ -70,7 +82,7 @@ export function useThread(side: Code) {
   let sending: Promise<unknown> = Promise.resolve()
 
   /** Sends a message once those before it have been answered. Resolves to whether it has arrived. */
-  function send(type: number, message: { content?: string; goods_id?: string }) {
+  function send(type: number, message: Message) {
     const sent = keepMember(sending.then(() => deliver(type, message)))
     sending = sent
     return sent
