@@ -149,7 +149,7 @@ test('who has no signed account yet signs it in the middle of a payment, and pay
   await screen.getByRole('radio', { name: '余额支付' }).click()
   await page.getByRole('button', { name: '去签约' }).click()
 
-  await fillCard(page, bankcard)
+  await fillCard(page, '\u202d6217 0033-2009 9170 001\u202c') // copied, with invisible marks around it
   await screen.getByLabel('开户银行').fill('招商银行')
   await screen.getByRole('button', { name: '深圳科技园支行' }).click()
   const bank = await screen.getByLabel('开户银行').inputValue()
