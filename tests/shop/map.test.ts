@@ -118,7 +118,7 @@ test('the regions without delivery come from the mall of the goods and can be fi
   await expect(page.getByText('加载中...')).toBeVisible()
   await release()
   for (const [keyword, count] of [
-    ['广东', 1],
+    ['广东 ', 1], // the phone's keyboard adds a blank to a word
     ['广', 2],
     ['海南', 0],
     ['', 3],
