@@ -34,12 +34,14 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
 })
 
 test('a checkout that still waits for the cart shows it', async ({ page }) => {
+  const spinner = top(page).getByRole('status', { name: '加载中' })
   await open(page, 'tabbar/cart', members.signed)
   await expect(total(page)).toHaveText('合计：￥97.50')
+  await expect(spinner).toHaveCount(0) // the white mask has one too, and fades
   const release = await hold(page, 'member.cart.get_list')
   await tick(page, '林间散养土鸡蛋').click()
   await top(page).getByRole('button', { name: '结算' }).click()
-  await expect(top(page).getByRole('status', { name: '加载中' })).toBeVisible()
+  await expect(spinner).toBeVisible()
   await release()
   await expect(top(page).getByText('￥147.40')).toBeVisible()
 })
