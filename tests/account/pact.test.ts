@@ -140,6 +140,16 @@ test('on an iPhone, a page that moves on by pushState stays so beneath a screen,
   await expect(top(page).locator('iframe')).toBeVisible()
   expect(await frame.evaluate(() => location.pathname)).toBe('/two')
 
+  // A phone shell scans outside the page, so nothing but the screen that opens adds an entry.
+  await page.evaluate((text) => {
+    history.replaceState(null, '')
+    Object.assign(window, { shell: { scan: async () => ({ kind: 'qr', text }) } })
+  }, `${baseURL}/#/pages/user/forget`)
+  await say(frame, 'scan')
+  await expect(page.locator('.screen')).toHaveCount(3)
+  await page.goBack()
+  await expect(page.locator('.screen')).toHaveCount(2)
+
   await page.evaluate(() => history.replaceState(null, ''))
   await top(page).getByRole('button', { name: '关闭' }).last().click()
   await expect(top(page).getByText('合作商城')).toBeVisible()

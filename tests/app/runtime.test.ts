@@ -135,16 +135,19 @@ test('a tab keeps its state while another shows, and what lay on it is closed', 
   await expect(top(page).locator('#kept')).toBeVisible()
 })
 
-test('an address that comes in while tabs change is the one that opens', async ({ page }) => {
-  await open(page, 'tabbar/index')
-  await expect(top(page).getByRole('navigation').first()).toBeVisible()
-  await page.evaluate(async () => {
-    location.hash = '#/pages/tabbar/mine'
-    await new Promise((done) => addEventListener('popstate', done, { once: true }))
-    location.hash = '#/pages/user/login'
+for (const browser of ['this', 'an older'])
+  test(`in ${browser} browser, an address that comes in while tabs change is the one that opens`, async ({ page }) => {
+    if (browser !== 'this')
+      await page.addInitScript(() => Object.defineProperty(window, 'navigation', { value: undefined }))
+    await open(page, 'tabbar/index')
+    await expect(top(page).getByRole('navigation').first()).toBeVisible()
+    await page.evaluate(async () => {
+      location.hash = '#/pages/tabbar/mine'
+      await new Promise((done) => addEventListener('popstate', done, { once: true }))
+      location.hash = '#/pages/user/login'
+    })
+    await expect(top(page).getByText('注册账号')).toBeVisible()
   })
-  await expect(top(page).getByText('注册账号')).toBeVisible()
-})
 
 test('a swipe from the edge takes the screen along, and closes it past a third', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
