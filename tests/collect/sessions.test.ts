@@ -132,14 +132,20 @@ test('a repeated booking whose reply got lost is asked about once more', async (
 
 test('two taps grab one red packet, an empty one says so, and insurance is paid once', async ({ page }) => {
   const grabs = listen(page, 'gather.pack.grab')
+  let pool = 9000 // others grab as well
+  await amend(page, 'gather.get_session_list', ({ list }) => {
+    for (const session of list) session.pack_sum = pool--
+  })
   await open(page, 'collect/index', members.signed)
   await button(page, '抢红包').first().click()
+  const releasePools = await hold(page, 'gather.get_session_list')
   await doubleTap(button(page, '開'))
   await expect(page.getByText('已存入团购收益，可用于参与团购')).toBeVisible()
   expect(grabs).toHaveLength(1)
   await button(page, '返回').click()
 
   await button(page, '抢红包').last().click()
+  await releasePools()
   await button(page, '開').click()
   await expect(page.getByText('手慢了，红包派完了')).toBeVisible()
   await expect(button(page, '開')).toBeHidden()
