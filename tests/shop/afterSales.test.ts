@@ -109,6 +109,24 @@ test('an application whose reply got lost is found, can be changed, and is withd
   await expect(button(page, '申请售后')).toBeVisible()
 })
 
+test('after a lost reload, a button that the application no longer offers asks nothing', async ({ page }) => {
+  const route = 'order.refund.getrefund'
+  const state = { status: 3, rtype: 2 }
+  await amend(page, route, ({ refund }) => Object.assign(refund, state))
+  await open(page, 'huigou/order/progress?id=39002', members.signed)
+  await expect(button(page, '取消申请')).toBeVisible()
+  await drop(page, 'order.refund.cancel', 1)
+  await drop(page, route, 1)
+  await button(page, '取消申请').click()
+  await confirmQuestion(page, '确认取消售后申请？')
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  state.status = 5
+  await button(page, '取消申请').click()
+  await expect(button(page, '确认收到换货物品')).toBeVisible()
+  await flush(page)
+  await expect(page.getByText('确认取消售后申请？')).toBeHidden()
+})
+
 test('a form whose photo fails to upload is not sent', async ({ page }) => {
   const applications = listen(page, 'order.refund.submit')
   const finishUpload = await holdUploads(page)
