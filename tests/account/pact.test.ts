@@ -1,6 +1,6 @@
 import type { Frame, Page } from '@playwright/test'
 import encodeQR from 'qr'
-import { amend, answer, expect, open, test, top } from '../support'
+import { amend, answer, comeBack, expect, open, test, top } from '../support'
 
 const partner = 'https://partner.example'
 /** Where the phone is, in the coordinates of maps. */
@@ -149,6 +149,13 @@ test('on an iPhone, a page that moves on by pushState stays so beneath a screen,
   await expect(page.locator('.screen')).toHaveCount(3)
   await page.goBack()
   await expect(page.locator('.screen')).toHaveCount(2)
+
+  // The phone may drop the page in the background.
+  await page.evaluate(() => history.replaceState(null, ''))
+  await comeBack(page)
+  await page.reload()
+  await expect(top(page).locator('iframe')).toBeVisible()
+  expect(await page.evaluate(() => history.state)).toEqual({ depth: 1 })
 
   await page.evaluate(() => history.replaceState(null, ''))
   await top(page).getByRole('button', { name: '关闭' }).last().click()
