@@ -220,7 +220,7 @@ export function usePage() {
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
       if (reports.refusal === 'toast' && page.sessionEnded && !page.forVisitors && top() === screen)
-        page.gate = loginGate
+        page.gate ??= loginGate
       else reportFailure(reports.refusal, reply.result.message)
       onRefused?.(reply.result.message, reply)
     }
