@@ -4,6 +4,7 @@ import {
   answer,
   askMall,
   button,
+  comeBack,
   drop,
   expect,
   flush,
@@ -257,6 +258,13 @@ test('whoever sends a form after the session has ended is led to the login, and 
   await send()
   await button(page, '取消').click()
   await send()
+  await expect(button(page, '去登录')).toBeVisible()
+  await logIn(page, members.signed) // at another window
+  await returnToForeground(page)
+  await expect(button(page, '去登录')).toBeHidden()
+
+  await loseSession(page)
+  await send()
   await button(page, '去登录').click()
   await submitLogin(page, members.signed)
   await expect(field).toHaveValue('发票')
@@ -269,6 +277,25 @@ test('whoever sends a form after the session has ended is led to the login, and 
   await field.fill('退款')
   await send()
   await expect(page.getByText('添加工单提交成功')).toBeVisible()
+})
+
+test('a late refusal leaves the gate before a screen that may no longer be seen', async ({ page }) => {
+  const record = {
+    is_realname: 0,
+    truename: '夏小满',
+    idcard: '11010519491231002X',
+    idaddress: '广州',
+    email: 'a@b.cn',
+  }
+  await answer(page, 'member.info.get_realname', { ...record, idimg1: 'a.png', idimg2: 'b.png' })
+  await open(page, 'bank/realname', members.unverified)
+  const release = await hold(page, 'member.info.to_realname')
+  await button(page, '提交认证').click()
+  await loseSession(page)
+  await comeBack(page)
+  await expect(button(page, '去登录')).toBeVisible()
+  await release()
+  await expect(button(page, '取消')).toBeHidden()
 })
 
 test('a refused newcomer reads why, also on a phone whose member has just logged out', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, linkTo, members, open, test, top } from '../support'
+import { button, expect, flush, linkTo, members, open, test, top } from '../support'
 
 /** Most browsers remember a file that they failed to import until the page loads anew. The newest Chromium doesn't. */
 async function loseCode(page: Page, isLost: (file: string) => boolean) {
@@ -14,6 +14,7 @@ async function loseCode(page: Page, isLost: (file: string) => boolean) {
 }
 
 const question = '请填写工单问题描述'
+const isPage = (url: URL) => url.pathname === '/'
 
 test('a screen whose code got lost opens by one tap once the network is back, and back still works', async ({
   page,
@@ -37,7 +38,7 @@ test('what was typed stays while the server has no code to give', async ({ page,
   await (await linkTo(page, 'mine/set')).click()
   for (const isOffline of [false, true]) {
     await context.setOffline(isOffline)
-    const asked = page.waitForRequest((request) => request.resourceType() === 'fetch')
+    const asked = page.waitForRequest((request) => request.resourceType() === 'fetch' && isPage(new URL(request.url())))
     await button(page, '重新加载').click()
     await (await asked).response()
     await expect(button(page, '重新加载')).toBeVisible()
@@ -46,12 +47,37 @@ test('what was typed stays while the server has no code to give', async ({ page,
   await expect(top(page).getByPlaceholder(question)).toHaveValue('发票')
 })
 
+test('a screen that the next try has opened keeps what is typed, though the one before still wants the page anew', async ({
+  page,
+}) => {
+  await open(page, 'tabbar/index', members.signed)
+  const link = await linkTo(page, 'gongdan/apply')
+  await page.route('**/assets/**/apply*.js', (route) => route.abort(), { times: 2 })
+  let answerLate!: () => void
+  const isLate = new Promise<void>((resolve) => (answerLate = resolve))
+  await page.route(isPage, (route) => isLate.then(() => route.fallback()))
+  await link.click()
+  const asked = page.waitForRequest((request) => isPage(new URL(request.url())))
+  await button(page, '重新加载').click()
+  await asked
+  await button(page, '重新加载').click()
+  await top(page).getByPlaceholder(question).fill('发票')
+  const core = page.waitForResponse('**/index.js')
+  answerLate()
+  await (await core).finished()
+  await flush(page)
+  await expect(top(page).getByPlaceholder(question)).toHaveValue('发票')
+})
+
 test('a tap that opens nothing, as the table of screens got lost, says so, and the next loads the page anew', async ({
   page,
 }) => {
   let isLost = true
   await loseCode(page, (file) => isLost && file === 'table.js')
-  await open(page, 'tabbar/index', members.signed)
+  await open(page, 'gongdan/apply', members.signed)
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await expect(page.getByText('网络不给力')).toBeHidden()
+  await open(page, 'tabbar/index')
   const tap = () => top(page).getByRole('button', { name: '我的' }).click()
   await tap()
   await expect(page.getByText('网络不给力')).toBeVisible()
