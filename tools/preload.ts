@@ -7,6 +7,14 @@ const filesOf = (chunks: Rolldown.OutputChunk[]) => [
   ...new Set(chunks.flatMap(({ fileName, imports }) => [fileName, ...imports])),
 ]
 
+/**
+ * WebKit keeps a file that failed to preload, and even a reload fails by it. Asking for it by other means, also in vain,
+ * makes WebKit forget it.
+ */
+const forgetLostPreload = `addEventListener('error', ({ target }) => {
+        if (/preload/.test(target.rel)) fetch(target.href).then((file) => file.text()).catch(() => {})
+      }, true)`
+
 /** Makes the browser fetch the first screen's code in parallel with the core, and the home's data before both. */
 export const preload: Plugin = {
   name: 'preload',
@@ -32,6 +40,7 @@ export const preload: Plugin = {
           document.head.append(Object.assign(link, { rel, as: 'script', crossOrigin: '', href: '/' + file }))
         }`
       return [
+        { tag: 'script', children: forgetLostPreload, injectTo: 'head-prepend' },
         {
           tag: 'script',
           attrs: { type: 'module', async: true, crossorigin: true, src: `/${early.fileName}` },

@@ -14,14 +14,3 @@ export async function reloadPage(isNeeded: () => boolean) {
     // There is nothing to load.
   }
 }
-
-/**
- * Fetches anew what got lost on its way ahead of an import: WebKit uses such a failed preload again, even after the page
- * has loaded anew, until the file is fetched by other means.
- */
-export const repairPreloads = () =>
-  Promise.allSettled(
-    Array.from(document.querySelectorAll<HTMLLinkElement>('link[rel$=preload]'), async ({ href }) =>
-      (await fetch(href)).text(),
-    ),
-  )
