@@ -3,15 +3,23 @@ const touchEvents = { pointerdown: 'touchstart', pointermove: 'touchmove', point
 /** Vant listens to touch events only, so the mouse sends them too, also where there is a touch screen beside it. */
 export function emulateTouchWithMouse() {
   let pressed: EventTarget | null = null
+  let pressedAt = 0
+  let hasSwiped = false
   for (const [pointerEvent, touchEvent] of Object.entries(touchEvents)) {
     const forward = ({ type, target, pointerType, clientX, clientY }: PointerEvent) => {
+      if (type !== 'pointerup') hasSwiped = false
       if (pointerType !== 'mouse') return
-      if (type === 'pointerdown') pressed = target
+      if (type === 'pointerdown') [pressed, pressedAt] = [target, clientX]
       const touches = type === 'pointerup' ? [] : [{ clientX, clientY }]
-      pressed?.dispatchEvent(Object.assign(new Event(touchEvent, { bubbles: true, cancelable: true }), { touches }))
+      const touch = Object.assign(new Event(touchEvent, { bubbles: true, cancelable: true }), { touches })
+      pressed?.dispatchEvent(touch)
+      hasSwiped ||= touch.defaultPrevented && Math.abs(clientX - pressedAt) > 9
       if (type === 'pointerup') pressed = null
     }
     addEventListener(pointerEvent as keyof typeof touchEvents, forward, true)
   }
+  // No click follows a finger that has moved a carousel, but one follows the mouse.
+  const dropClick = (event: Event) => hasSwiped && (event.preventDefault(), event.stopPropagation())
+  addEventListener('click', dropClick, true)
   addEventListener('dragstart', (event) => event.preventDefault()) // else the browser drags a picture, not the carousel
 }

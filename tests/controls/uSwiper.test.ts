@@ -32,19 +32,21 @@ test('the page count follows each swipe, round to the other end', async ({ page 
 test.describe('on a computer', () => {
   test.use({ isMobile: false, hasTouch: false })
 
-  test('a mouse swipes the pictures too, and the browser does not drag them away', async ({ page }) => {
+  test('a mouse swipes the pictures too: the browser neither drags them away nor opens their link', async ({
+    page,
+  }) => {
     await openControl(page, 'uSwiper')
-    const pictures = page.locator('.carousel').first()
-    await pictures
-      .locator('img')
-      .first()
-      .evaluate((picture: HTMLImageElement) => picture.decode())
-    const { x, y } = (await pictures.boundingBox())!
-    await page.mouse.move(x + 300, y + 150)
+    const banners = page.getByLabel('轮播')
+    await expect(page.getByText('高 296.6')).toBeVisible()
+    const { x, y } = (await banners.boundingBox())!
+    await page.mouse.move(x + 300, y + 50)
     await page.mouse.down()
-    await page.mouse.move(x + 40, y + 150, { steps: 10 })
+    await page.mouse.move(x + 40, y + 50, { steps: 10 })
     await page.mouse.up()
-    await expect(pictures).toContainText('2/4')
+    await expect(banners.locator('.marks i').nth(1)).toHaveClass(/bright/)
+    await expect(page).toHaveURL(/uSwiper$/)
+    await banners.click()
+    await expect(page).not.toHaveURL(/uSwiper$/)
   })
 })
 
