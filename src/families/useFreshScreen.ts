@@ -3,9 +3,9 @@ import { usePage } from '@/app/page'
 import { networkError, toast } from '@/app/toast'
 
 /**
- * After a move, and until the reload behind it has come, the buttons on the screen are out of date. A tap first calls the
- * function that this returns, which loads the screen again, and ends there if that resolves to true: then what the tap is
- * about no longer holds, or the member has been told that the network is gone.
+ * After a success, the buttons on the screen are out of date until the reload behind it has come. A tap first calls the
+ * function that this returns. It loads the screen, and resolves to whether the tap ends there: what it is about no longer
+ * holds, or the member has been told that the network is gone.
  */
 export function useFreshScreen(reload: () => unknown) {
   const { submit_flag, withSpinner } = usePage()
