@@ -38,6 +38,7 @@ for (const { screen, field, submit, question, route, credit } of [
     await expect(top(page).getByText('需以10倍整数')).toBeVisible()
     await enterAmount(page, field, '')
     await expect(top(page).getByLabel(field, { exact: true })).toHaveValue('0')
+    await expect(top(page).getByText('输入数量（×10）')).toBeAttached()
     await enterAmount(page, field, '5')
     await expect(top(page).getByLabel(field, { exact: true })).toHaveValue('50')
     await enterAmount(page, field, '')

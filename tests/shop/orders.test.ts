@@ -17,6 +17,18 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
   await expect(list.first().getByRole('button')).toHaveText(['删除订单'])
 })
 
+test('the questions of an order list name the goods', async ({ page }) => {
+  await open(page, 'order/order', members.signed)
+  for (const [name, goods] of [
+    ['确认收货', '纯羊毛围巾 加厚保暖 礼盒装'],
+    ['取消订单', '丹东红颜草莓 大果3斤装 当日现摘 顺丰空运 等2种'],
+  ] as const) {
+    await button(page, name).first().click()
+    await expect(page.getByRole('dialog')).toContainText(`商品${goods}`)
+    await button(page, '取消').click()
+  }
+})
+
 test('received goods are confirmed once, also where the order could not be loaded at once', async ({ page }) => {
   const confirmed = listen(page, 'order.op.finish')
   await open(page, 'order/detail?id=20028', members.signed)

@@ -1,3 +1,4 @@
+import type { QuestionLines } from '@/app/page'
 import type { Amount, Code, Id } from '@/app/values'
 import type { OrderAction } from './actions'
 
@@ -21,6 +22,11 @@ export interface LineView {
   /** The screen that a tap on the picture opens, in place of the order. */
   pictureLink?: string
 }
+
+/** Names an order in a question by its goods: "龙虾", or "龙虾 等2种". */
+export const goodsLine = (goods: { title?: string }[]): QuestionLines => ({
+  商品: !!goods[0]?.title && goods[0].title + (goods.length > 1 ? ` 等${goods.length}种` : ''),
+})
 
 /** An order as a list shows it. */
 export interface CardView {

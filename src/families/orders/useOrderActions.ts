@@ -1,5 +1,5 @@
 import { Routers } from '@/app/helpers'
-import { usePage } from '@/app/page'
+import { usePage, type QuestionLines } from '@/app/page'
 import { toast } from '@/app/toast'
 import { useTimeout, useLeave } from '@/runtime/screen'
 import { useFreshScreen } from '../useFreshScreen'
@@ -16,9 +16,9 @@ export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadD
   const later = useTimeout()
   let isLeaving = false
 
-  async function change(wanted: OrderChange) {
+  async function change(wanted: OrderChange, lines?: QuestionLines) {
     const { question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
-    if (!(await confirm(question, undefined, { cancellable }))) return
+    if (!(await confirm(question, lines, { cancellable }))) return
     const result = await submit<{ message?: string }>(route, fields, { onNetworkError: () => reload(wanted) })
     if (!result) return
     toast((!ignoreMessage && result.message) || success, 'success')
@@ -27,12 +27,15 @@ export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadD
     else later(reloadDelayMs, reload)
   }
 
-  /** `stillHolds` tells after a reload whether the order offers the button as it did when it was tapped. */
-  return async (action: OrderAction, stillHolds: () => boolean) => {
+  /**
+   * `stillHolds` tells after a reload whether the order offers the button as it did when it was tapped. On a list, `lines`
+   * name the order in the question: it may have moved under the finger.
+   */
+  return async (action: OrderAction, stillHolds: () => boolean, lines?: QuestionLines) => {
     if (isLeaving) return
     if ('link' in action) return Routers(action.link)
     if (await reloadIfStale(stillHolds)) return
     if ('run' in action) action.run()
-    else await change(action)
+    else await change(action, lines)
   }
 }
