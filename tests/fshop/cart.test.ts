@@ -18,7 +18,6 @@ test('what is changed while another change is on its way goes out next, of each 
   await tick(page, '龙虾').click()
   const first = top(page).getByRole('listitem').first()
   for (let n = 0; n < 3; n++) await first.getByRole('button', { name: '增加' }).click()
-  await expect(button(page, '结算')).toBeDisabled()
 
   // A cart that is opened meanwhile shows what the other is about to change.
   await page.goto('/#/pages/fshop/index')
@@ -30,6 +29,34 @@ test('what is changed while another change is on its way goes out next, of each 
   await expect(first.getByRole('status')).toHaveText('5')
   expect(ticks.map(({ id, select }) => `${id}: ${select}`)).toEqual(['2: 1', 'all: 0', '3: 1'])
   expect(totals.map(({ total }) => total)).toEqual(['5'])
+})
+
+test('whoever settles right after a change goes on with it, but never with other lines than seen', async ({ page }) => {
+  const submits = listen(page, 'f_shop.cart.submit')
+  async function tickAndSettle(name: string) {
+    const release = await hold(page, 'f_shop.cart.select')
+    await tick(page, name).click()
+    await button(page, '结算').click()
+    await release()
+  }
+  await tickAndSettle('滑板车')
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(top(page).getByText('滑板车')).toBeVisible()
+
+  await page.goBack()
+  await expect(tick(page, '滑板车')).toBeChecked()
+  await drop(page, 'f_shop.cart.select', 1)
+  await tickAndSettle('滑板车')
+  await expect(page.getByText('请核对购物车后再次结算')).toBeVisible()
+  await expect(tick(page, '滑板车')).toBeChecked()
+  expect(submits).toHaveLength(1)
+})
+
+test('an unanswered change does not hold up the cart of another zone', async ({ page }) => {
+  await hold(page, 'f_shop.cart.select')
+  await tick(page, '滑板车').click()
+  await page.goto('/#/pages/huigou/cart')
+  await expect(top(page).getByRole('listitem').first()).toBeVisible()
 })
 
 test('a change without an answer does not hold up the cart of the next member', async ({ page }) => {

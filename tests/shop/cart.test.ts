@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, drop, expect, hold, members, open, refuse, test, top } from '../support'
+import { api, drop, expect, hold, members, open, pullDown, refuse, test, top } from '../support'
 
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
 const total = (page: Page) => top(page).getByText('合计')
@@ -132,6 +132,15 @@ test('a change that the network loses is taken back, and the cart is settled as 
   await top(page).getByRole('button', { name: '结算' }).click()
   await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
   await expect(top(page).getByText('￥97.50')).toBeVisible()
+})
+
+test('a pull-down without a network says so, also after a change', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await tick(page, '林间散养土鸡蛋').click()
+  await expect(total(page)).toHaveText('合计：￥147.40')
+  await page.route('**/*member.cart.*', (route) => route.abort())
+  await pullDown(tick(page, '林间散养土鸡蛋'))
+  await expect(page.getByText('网络不给力')).toBeVisible()
 })
 
 test('a cart that the server refuses is not blamed on the network', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { Routers } from '@/app/helpers'
 import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
@@ -6,7 +6,7 @@ import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Amount } from '@/app/values'
 import { useShown } from '@/runtime/screen'
-import type { CartLine } from './lines'
+import { isTicked, piecesOf, type CartLine } from './lines'
 
 export interface Cart {
   /** Every line, and the same lines by the shop that sells them. */
@@ -30,15 +30,28 @@ export type CartRoutes = typeof memberCartRoutes
 /** The fields of the `update` route. */
 export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ id, total, optionid, type: 1 })
 
-/** The posts of the last change, in whichever cart. One that opens meanwhile must not load what was there before them. */
-let lastChange: Promise<unknown> | undefined
+/**
+ * The posts of the change that runs, by the list route of its cart. A screen of that cart must not load what was there
+ * before them.
+ */
+const changes = new Map<string, Promise<unknown>>()
 // The next member's cart has nothing to do with them.
-watch(UserMid, () => (lastChange = undefined), { flush: 'sync' })
+watch(UserMid, () => changes.clear(), { flush: 'sync' })
+
+interface Options {
+  /** The lines that the screen shows, and changes. */
+  lines: (cart: Cart) => CartLine[] | undefined
+  onLoaded?: () => Promise<void>
+  onRefused?: () => void
+}
 
 /** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
-export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<void>; onRefused?: () => void } = {}) {
+export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoad, onRefused }: Options) {
   const { load, read, send, submit, withSpinner, trackLoad } = usePage()
+  const shown = useShown()
   const cart = ref<Cart>({})
+  const lines = computed(() => linesOf(cart.value) ?? [])
+  const ticked = computed(() => lines.value.filter(isTicked))
   const list_load = ref(false)
   /** No reply came, so the server may have another cart than the screen shows. */
   const offline = ref(false)
@@ -47,14 +60,15 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   const latest = useLatest()
   /** The server's last cart as JSON text: a change shows at once, and is taken back where the network loses it. */
   let known = '{}'
-  /** Resolves to whether the last load brought the server's cart. */
+  /** Resolves to whether the last load brought the server's cart. The load behind a change begins with it. */
   let loaded = Promise.resolve(false)
 
   async function fetchCart(request: typeof read, report?: 'silent') {
     if (UserState.value !== 1) return false
     list_load.value = true
     offline.value = false
-    if (lastChange) await withSpinner(lastChange)
+    const posts = changes.get(routes.list)
+    if (posts) await withSpinner(posts)
     const onLoaded = trackLoad()
     const result = await request<Cart>(
       routes.list,
@@ -62,7 +76,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
       {
         latest,
         report,
-        onRefused: () => ((list_load.value = false), hooks.onRefused?.()),
+        onRefused: () => ((list_load.value = false), onRefused?.()),
         onNetworkError() {
           list_load.value = false
           offline.value = !isCurrent
@@ -76,7 +90,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
     cart.value = result
     known = JSON.stringify(result)
     onLoaded()
-    await hooks.onLoaded?.()
+    await afterLoad?.()
     return true
   }
 
@@ -86,20 +100,34 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
   async function change(post: () => Promise<unknown>) {
     latest.cancel()
     isCurrent = false
-    await (lastChange = post())
-    reload()
+    const posts = post()
+    changes.set(routes.list, posts)
+    loaded = posts.then(() => {
+      if (changes.get(routes.list) === posts) changes.delete(routes.list)
+      return fetchCart(read)
+    })
+    await posts
   }
 
-  /** Takes the ticked lines to an order confirmation. After a lost load they must still be what the member has seen. */
+  /** Waits for the change that runs, and for the load behind it. Resolves to whether that brought the server's cart. */
+  async function waitForCart(): Promise<boolean> {
+    const newest = loaded
+    const hasCome = await newest
+    return newest === loaded ? hasCome : waitForCart()
+  }
+
+  const piecesByLine = () => `${ticked.value.map((line) => `${line.id}: ${piecesOf(line)}`).sort()}`
+
+  /** Takes the ticked lines to an order confirmation, unless they are no longer what the member saw on tapping. */
   async function checkOut(confirm: string) {
-    if (!(await withSpinner(loaded))) {
-      const seen = summary()
-      if (!(await (loaded = fetchCart(send)))) return
-      if (summary() !== seen) return toast('请核对购物车后再次结算', 'warning')
+    const seen = piecesByLine()
+    if (!(await withSpinner(waitForCart()))) {
+      loaded = fetchCart(send)
+      if (!(await waitForCart())) return
     }
+    if (piecesByLine() !== seen) return void (shown.value && toast('请核对购物车后再次结算', 'warning'))
     if (await submit(routes.submit, {}, { repeatable: true, idempotent: true })) Routers(`${confirm}?cart=1`)
   }
-  const summary = () => `${cart.value.total} ${cart.value.totalprice}`
 
   // One member's cart is not for the next one to see.
   watch([UserState, UserMid], () => {
@@ -111,7 +139,7 @@ export function useCart(routes: CartRoutes, hooks: { onLoaded?: () => Promise<vo
     isCurrent = false
     loaded = fetchCart(load, 'silent')
   }
-  watch([useShown(), UserState], ([shown]) => shown && open(), { immediate: true })
+  watch([shown, UserState], ([isShown]) => isShown && open(), { immediate: true })
 
-  return { cart, list_load, offline, reload, change, checkOut }
+  return { cart, lines, ticked, list_load, offline, reload, change, checkOut }
 }

@@ -1,4 +1,3 @@
-import { computed } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
@@ -17,8 +16,10 @@ export const tagsOf = ({ region_text, discounttype, isnodiscount, seckillprice, 
 /** The cart tab: lines by shop, changes under the spinner, and quantities corrected when their limits have changed. */
 export function useMainCart() {
   const { send } = usePage()
-  const { change, ...state } = useCart(routes, { onLoaded: correctQuantities })
-  const lines = computed(() => state.cart.value.merchlist?.flatMap(({ list = [] }) => list) ?? [])
+  const { change, ...state } = useCart(routes, {
+    lines: ({ merchlist }) => merchlist?.flatMap(({ list = [] }) => list),
+    onLoaded: correctQuantities,
+  })
 
   /** Posts one request after the other, and stops at the first that gets no reply. */
   const post = (route: string, requests: Fields[]) =>
@@ -53,5 +54,5 @@ export function useMainCart() {
     return post(routes.update, [quantityFields(line, total)])
   }
 
-  return { ...state, lines, tick, step }
+  return { ...state, tick, step }
 }
