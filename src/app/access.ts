@@ -43,7 +43,7 @@ function useAccessPrompt({ cancellable }: Options) {
   return (missing: keyof typeof gates, mid?: string, onCancel?: () => void) => {
     const gate = gates[missing]
     const link = missing === 'bind' ? buildUrl(gate.link, { mid }) : gate.link
-    page.gate = { ...gate, link, cancellable, onCancel, overSheets: false }
+    page.gate = { ...gate, link, cancellable, onCancel }
   }
 }
 

@@ -64,14 +64,7 @@ export interface Gate {
   overSheets?: boolean
 }
 
-/** What a refusal means once the member's session has ended. */
-export const loginGate: Gate = {
-  text: '您当前还未登录,去登录？',
-  button: '去登录',
-  link: 'user/login',
-  cancellable: true,
-  overSheets: true,
-}
+export const loginGate = { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' }
 
 /** How long the member waits for a look at what became of a lost post: after a time-out a minute is over already. */
 const lookMs = 10_000
@@ -125,8 +118,11 @@ export function onPullDown(reload: () => void) {
   })
 }
 
-/** How the member hears of a failure: by the error panel, by a toast, or not at all. */
-type Report = 'panel' | 'toast' | 'silent'
+/**
+ * How the member hears of a failure: by the error panel, by a toast, or not at all. Once the session has ended, a toast
+ * gives way to the login's prompt, and "login" means that prompt alone.
+ */
+type Report = 'panel' | 'toast' | 'login' | 'silent'
 
 /** The callbacks only add to what a request does by itself; `report` alone changes what the member is told. */
 export interface RequestOptions<Result = object> {
@@ -219,8 +215,9 @@ export function usePage() {
     else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
-      if (reports.refusal === 'toast' && page.sessionEnded && !page.forVisitors && top() === screen)
-        page.gate ??= loginGate
+      const asksLogin = page.sessionEnded && !page.forVisitors && top() === screen
+      if (asksLogin && (reports.refusal === 'toast' || reports.refusal === 'login'))
+        page.gate ??= { ...loginGate, cancellable: true, overSheets: true }
       else reportFailure(reports.refusal, reply.result.message)
       onRefused?.(reply.result.message, reply)
     }

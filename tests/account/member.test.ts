@@ -6,6 +6,7 @@ import {
   button,
   comeBack,
   drop,
+  enterAmount,
   expect,
   flush,
   hold,
@@ -277,6 +278,22 @@ test('whoever sends a form after the session has ended is led to the login, and 
   await field.fill('退款')
   await send()
   await expect(page.getByText('添加工单提交成功')).toBeVisible()
+})
+
+test('an amount typed after the session has ended leads to the login, and no password is asked before its costs show', async ({
+  page,
+}) => {
+  await open(page, 'fuel/gift', members.signed)
+  await top(page).getByLabel('转赠用户').fill(members.blocked)
+  await loseSession(page)
+  await enterAmount(page, '转赠数量', '20')
+  await page.getByRole('dialog').filter({ hasText: '未登录' }).getByRole('button', { name: '取消' }).click()
+  await button(page, '确认转赠').click()
+  await button(page, '去登录').click()
+  await submitLogin(page, members.signed)
+  await expect(top(page).locator('.costs')).toContainText('手续费0.20')
+  await button(page, '确认转赠').click()
+  await expect(page.getByRole('dialog').filter({ hasText: '您确认转赠燃料吗？' })).toContainText('手续费0.20')
 })
 
 test('a late refusal leaves the gate before a screen that may no longer be seen', async ({ page }) => {

@@ -5,7 +5,7 @@ import { usePage, usePageState } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
-import { onShow, useLeave } from '@/runtime/screen'
+import { useLeave } from '@/runtime/screen'
 
 export type Lines = Record<string, Amount>
 
@@ -117,12 +117,14 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
 
   /**
    * Runs the checks and waits for the costs; a refusal that stands there is asked again. Where it resolves to `false`,
-   * the member has been told why.
+   * the member has been told why, be it by the login's prompt.
    */
   async function check() {
     if (!isValid()) return false
     if (preview.isCurrent() && !preview.costsFailed) return true
-    if ((await withSpinner(preview.ask())) && !isStopped()) return isValid()
+    const isAnswered = await withSpinner(preview.ask())
+    if (page.gate) return false
+    if (isAnswered && !isStopped()) return isValid()
     toast(preview.error, 'error')
     return false
   }
@@ -188,9 +190,6 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     if (next === 'back') PageBack()
     else Routers(toValue(result!.link))
   }
-
-  // Figures that failed beneath the result popup are asked for on the way back to the form.
-  if (result) onShow(() => preview.error && void preview.reload())
 
   return reactive({
     passwordField,

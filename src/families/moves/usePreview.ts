@@ -1,9 +1,10 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { usePage, type RequestOptions } from '@/app/page'
+import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
+import { onShow } from '@/runtime/screen'
 
 export interface PreviewOptions {
   /** The key of the reply that holds the figures. Without it, they are the reply itself. */
@@ -26,8 +27,11 @@ export interface PreviewOptions {
 
 export type Preview<Info extends object, Costs extends object = Info> = ReturnType<typeof usePreview<Info, Costs>>
 
-/** Why there is no answer: no usable reply came, or the server has refused, with or without a reason. */
-type Failure = 'lost' | { reason?: string }
+/**
+ * Why there is no answer: no usable reply came, the session has ended, which the login's prompt tells, or the server has
+ * refused, with or without a reason.
+ */
+type Failure = 'lost' | 'login' | { reason?: string }
 
 /**
  * The figures of a form that moves value. One route tells what the member has (`info`) and, asked again with what the
@@ -39,6 +43,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 ) {
   type Figures<Record> = Partial<Sparse<Record>>
   const { load, read } = usePage()
+  const page = usePageState()
 
   const info = shallowRef<Figures<Info>>({})
   const costs = shallowRef<Figures<Costs>>()
@@ -62,9 +67,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const failure = computed(() => (!pending.value && isUnchanged() && costsFailure.value) || loadFailure.value)
   const offline = computed(() => (failure.value === 'lost' ? networkError : ''))
   const refusal = computed(() =>
-    failure.value && failure.value !== 'lost' ? failure.value.reason || options.refusalText || '页面异常' : '',
+    typeof failure.value === 'object' ? failure.value.reason || options.refusalText || '页面异常' : '',
   )
-  const loadRefusal = computed(() => (loadFailure.value !== 'lost' && loadFailure.value?.reason) || '')
+  const loadRefusal = computed(() => (typeof loadFailure.value === 'object' && loadFailure.value.reason) || '')
+  const refused = (reason?: string): Failure => (page.sessionEnded ? 'login' : { reason })
 
   let loading: Promise<void> | undefined
   let previewing: Promise<void> | undefined
@@ -80,7 +86,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (!fields) return clearCosts()
 
     let failure: Failure = 'lost'
-    const reply = await read(options.previewRoute ?? route, fields, { onRefused: (reason) => (failure = { reason }) })
+    const reply = await read(options.previewRoute ?? route, fields, {
+      report: 'login',
+      onRefused: (reason) => (failure = refused(reason)),
+    })
     if (!isLatest()) return
     pending.value = false
     costs.value = reply && figuresOf(reply)
@@ -99,8 +108,8 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     const isLatest = latestLoad.begin()
     let failure: Failure | undefined
     const quietly: RequestOptions = {
-      report: 'silent',
-      onRefused: (reason) => (failure = { reason }),
+      report: 'login',
+      onRefused: (reason) => (failure = refused(reason)),
       onNetworkError: () => (failure = 'lost'),
     }
     // A later load tells nothing by itself: its toast would replace what the member is told about a move.
@@ -153,6 +162,8 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   }
 
   if (options.immediate !== false) void reload()
+  // Whoever comes back, from the login say, finds the figures that failed.
+  onShow(() => (loadFailure.value || costsFailure.value) && void reload())
 
   return reactive({
     info,
