@@ -97,7 +97,7 @@ test('an unpaid earlier order leads to its cashier, and goods that may be bought
   await buy()
   await button(page, '去支付').click()
   await expect(top(page).getByRole('timer')).toContainText('距离订单支付结束')
-  await top(page).getByRole('radio', { name: '立即支付' }).click()
+  await button(page, '立即支付 ￥68.00').click()
   await expect(page.getByRole('dialog')).toContainText(/订单金额￥[1-9]/)
   expect(payments).toEqual([])
   await confirmQuestion(page, '确认支付当前摘挂订单？')
