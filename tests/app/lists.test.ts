@@ -14,6 +14,7 @@ import {
   test,
   top,
 } from '../support'
+import { supplier } from '../supplier/people'
 
 const rows = (name: string, row: object = {}) =>
   Array.from({ length: 10 }, (_, i) => ({ id: i + 1, order_sn: `${name}-${i + 1}`, ...row }))
@@ -53,6 +54,30 @@ test('whoever comes back to a list finds the same place in it, with the newest r
   await expect(button(page, '重新加载')).toBeAttached()
   await expect(shown('new')).toHaveCount(30)
   expect(await place()).toBe(left)
+})
+
+test('a supplier who adds stock far down the list stays there, and the next tap adds to the next row', async ({
+  page,
+}) => {
+  const added = listen(page, 'settled.stock_edit')
+  await answer(page, 'settled.stock_edit', {})
+  await answer(page, 'settled.stock_list', { total: 30, list: rows('stock', { title: '新米', total: 5 }) })
+  await open(page, 'supplier/goods/index', supplier)
+  const add = button(page, '添加库存')
+  for (const count of [10, 20, 30]) {
+    await expect(add).toHaveCount(count)
+    await add.last().scrollIntoViewIfNeeded()
+  }
+  async function addTo(row: number) {
+    await add.nth(row).click()
+    await top(page).getByPlaceholder('请输入添加库存数量').fill('3')
+    await top(page).getByRole('dialog').getByRole('button', { name: '添加库存' }).click()
+  }
+  await addTo(24)
+  await expect(page.getByText('添加库存成功')).toBeVisible()
+  await addTo(25)
+  await expect.poll(() => added.map(({ id }) => id)).toEqual(['5', '6'])
+  await expect(add).toHaveCount(30)
 })
 
 test('a list that begins at its top anew keeps its rows where the network is gone by then', async ({ page }) => {

@@ -31,7 +31,9 @@ test('a scanned voucher opens its confirmation, and spending 2 of 3 uses leaves 
   await page.getByRole('textbox', { name: '输入次数' }).fill('4')
   await expect(page.getByText('最多可使用3次')).toBeVisible()
   await expect(page.getByRole('textbox', { name: '输入次数' })).toHaveValue('3')
+  await page.keyboard.type('2') // takes the place of the corrected number
   await button(page, '确认').click()
+  await button(page, '增加').click()
   await button(page, '减少').click()
 
   const footerButton = top(page).locator('footer').getByRole('button', { name: '确认核销' })
@@ -82,6 +84,7 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
   await button(page, '确认核销').click()
   await expect(page.getByText('核销提交成功')).toBeVisible()
   expect(spent).toHaveLength(1)
+  await expect(top(page).locator('article', { hasText: '五次卡' })).toContainText('2可用次数')
 
   // Nothing tells what was spent of a voucher without a limit.
   await open(page, 'verify/confirm?verifycode=823200002')

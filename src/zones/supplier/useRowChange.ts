@@ -1,7 +1,7 @@
-import type { Ref } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
+import type { usePagedList } from '@/families/lists/usePagedList'
 import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
@@ -12,15 +12,25 @@ interface Change {
 }
 
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
-export function useRowChange<Row>(list: Readonly<Ref<Row[]>>, reload: () => unknown) {
-  const { confirm, submit } = usePage()
+export function useRowChange<Row>({
+  list,
+  reloadInPlace,
+  clear,
+}: Pick<ReturnType<typeof usePagedList<Row>>, 'list' | 'reloadInPlace' | 'clear'>) {
+  const { confirm, submit, keepMember } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const after = useTimeout()
 
+  /** Where it fails, no rows stay: an old stock would invite the member to add the same once more. */
+  async function reload() {
+    if (!(await reloadInPlace())) clear()
+  }
+  const startAnew = () => (clear(), reload())
+
   /** Posts what the member has confirmed, whatever the list shows by now. */
   async function change({ route, fields, success = '操作提交成功' }: Change) {
-    if (await reloadIfStale(() => true)) return false
-    if (!(await submit(route, fields, { onNetworkError: reload }))) return false
+    if (await keepMember(reloadIfStale(() => true))) return false
+    if (!(await submit(route, fields, { onNetworkError: startAnew }))) return false
     void toast(success, 'success')
     after(600, reload)
     return true
