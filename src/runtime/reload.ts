@@ -4,13 +4,21 @@
  * the member has found another way meanwhile.
  */
 export async function reloadPage(isNeeded: () => boolean) {
-  const ask = (url: string) => fetch(url, { cache: 'no-cache' })
   try {
-    const page = await (await ask(location.href)).text()
-    const core = await ask(/[^"]+\/index\.js/.exec(page)![0])
-    // A server may answer with a page of its own in place of a missing file.
-    if (core.ok && /script/.test(core.headers.get('content-type')!) && isNeeded()) location.reload()
+    const page = await (await fetch(location.href, { cache: 'no-cache' })).text()
+    // Once fetched, they lie in the cache: the new page can't lose one of them on its way.
+    const files = await Promise.all(page.match(/assets\/[^"]+/g)!.map((file) => hasFile(`/${file}`)))
+    if (files.every(Boolean) && isNeeded()) location.reload()
   } catch {
     // There is nothing to load.
   }
+}
+
+/** A server may have answered with a page of its own in place of a missing file, and the browser may have kept that. */
+const hasFile = async (url: string) => (await isCode(url)) || isCode(url, 'reload')
+
+async function isCode(url: string, cache?: RequestCache) {
+  const file = await fetch(url, { cache })
+  await file.text()
+  return file.ok && !/html/.test(file.headers.get('content-type')!)
 }

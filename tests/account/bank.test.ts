@@ -241,7 +241,7 @@ test('a rejected agreement is signed again, and a signature that was not kept is
   await answer(page, 'member.sign.again_sign', {}, { times: 1 })
   const former = await top(page).getByRole('img', { name: '我的签名' }).getAttribute('src')
   for (const answer of ['签名上传失败', '恭喜您，签名成功']) {
-    await top(page).getByText('我的签名').click()
+    await top(page).getByText('点击签名').click()
     await draw(page)
     await expect(page.getByText(answer)).toBeVisible()
   }

@@ -34,9 +34,15 @@ test('a screen whose code got lost opens by one tap once the network is back, an
 test('what was typed stays while the server has no code to give', async ({ page, context }) => {
   await open(page, 'gongdan/apply', members.signed)
   await top(page).getByPlaceholder(question).fill('发票')
-  await loseCode(page, () => true)
+  let lost = /^set/
+  await loseCode(page, (file) => lost.test(file))
   await (await linkTo(page, 'mine/set')).click()
-  for (const isOffline of [false, true]) {
+  for (const [files, isOffline] of [
+    [/^(set|kit)/, false], // one file of the start is enough
+    [/./, false],
+    [/./, true],
+  ] as const) {
+    lost = files
     await context.setOffline(isOffline)
     const asked = page.waitForRequest((request) => request.resourceType() === 'fetch' && isPage(new URL(request.url())))
     await button(page, '重新加载').click()

@@ -90,6 +90,19 @@ for (const [screen, route, retry] of [
     await expect(top(page).getByText('--')).toHaveCount(0)
   })
 
+test('a calendar opened again on the next day offers that day', async ({ page }) => {
+  await page.clock.install({ time: new Date(2026, 4, 12, 12) })
+  await open(page, 'xiaofei/records/index', members.signed)
+  const lastDay = top(page).locator('.van-calendar__day:not(.van-calendar__day--disabled)').last()
+  for (const day of ['12', '13']) {
+    await top(page).getByRole('button', { name: '筛选' }).click()
+    await expect(lastDay).toHaveText(day)
+    await page.keyboard.press('Escape')
+    await expect(lastDay).toBeHidden()
+    await page.clock.fastForward(24 * 3_600_000)
+  }
+})
+
 test("a tap anywhere on the date row of a wallet's records opens the calendar", async ({ page }) => {
   await open(page, 'wallet/records?id=30', members.signed)
   await page.getByRole('heading', { name: '选择日期' }).click()
