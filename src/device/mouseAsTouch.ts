@@ -18,8 +18,9 @@ export function emulateTouchWithMouse() {
     }
     addEventListener(pointerEvent as keyof typeof touchEvents, forward, true)
   }
-  // No click follows a finger that has moved a carousel, but one follows the mouse.
-  const dropClick = (event: Event) => hasSwiped && (event.preventDefault(), event.stopPropagation())
+  // No click follows a finger that has moved a carousel, but one follows the mouse. The click of a key has no `detail`.
+  const dropClick = (event: MouseEvent) =>
+    hasSwiped && event.detail && (event.preventDefault(), event.stopPropagation())
   addEventListener('click', dropClick, true)
   addEventListener('dragstart', (event) => event.preventDefault()) // else the browser drags a picture, not the carousel
 }

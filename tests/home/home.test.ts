@@ -45,6 +45,17 @@ test('adverts follow one another, and begin anew when the member comes back', as
   await expect(page.getByText('第1则')).toBeVisible()
 })
 
+test('after a swipe over the pictures with a mouse, a key still presses a button', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  const { x, y } = (await top(page).locator('.van-swipe').first().boundingBox())!
+  await page.mouse.move(x + 250, y + 30)
+  await page.mouse.down()
+  await page.mouse.move(x + 100, y + 30, { steps: 5 })
+  await page.mouse.up()
+  await top(page).getByRole('button', { name: '全部服务', exact: true }).press('Enter')
+  await expect(page).toHaveURL(/notice/)
+})
+
 test('another version is offered on every visit, and a forced one can not be put off', async ({ page }) => {
   const news = { version: '9.0.0', update: ['更快', '<img src=x onerror="document.title=1">更稳'], force_update: 1 }
   await page.route('**/version.txt', (route) => route.fulfill({ json: news }))
