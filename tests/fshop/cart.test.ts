@@ -21,7 +21,7 @@ test('what is changed while another change is on its way goes out next, of each 
 
   // A cart that is opened meanwhile shows what the other is about to change.
   await page.goto('/#/pages/fshop/index')
-  await expect(button(page, '购物车')).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '购物车' })).toBeVisible()
   await page.goto('/#/pages/fshop/cart')
   await release()
   await expect(tick(page, '龙虾')).toBeChecked()
@@ -67,7 +67,7 @@ test('a change without an answer does not hold up the cart of the next member', 
   await logIn(page, members.verified)
   await comeBack(page)
   await page.goto('/#/pages/fshop/index')
-  await expect(button(page, '购物车')).toBeVisible()
+  await expect(top(page).getByRole('button', { name: '购物车' })).toBeVisible()
   await page.goto('/#/pages/fshop/cart')
   await expect(top(page).getByText('暂无数据')).toBeVisible()
   await release()
