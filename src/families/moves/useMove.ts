@@ -13,7 +13,6 @@ export type Lines = Record<string, Amount>
 interface CostSource<Costs> {
   costs?: Costs
   costsFailed?: boolean
-  refusal?: string
   error?: string
   pending: boolean
   isCurrent(): boolean
@@ -103,7 +102,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     return notes?.length || !preview.costsFailed ? notes : undefined
   })
 
-  const isStopped = () => !!options.stopOnRefusal && !!preview.refusal
+  const isStopped = () => !!options.stopOnRefusal && !!preview.costsFailed
 
   function isValid() {
     // A popup that tells of the last move covers the form: no key may start the next one beneath it.

@@ -1,10 +1,10 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
-import { onShow } from '@/runtime/screen'
+import { useShown } from '@/runtime/screen'
 
 export interface PreviewOptions {
   /** The key of the reply that holds the figures. Without it, they are the reply itself. */
@@ -66,10 +66,11 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const failure = computed(() => (!pending.value && isUnchanged() && costsFailure.value) || loadFailure.value)
   const offline = computed(() => (failure.value === 'lost' ? networkError : ''))
-  const refusal = computed(() =>
-    typeof failure.value === 'object' ? failure.value.reason || options.refusalText || '页面异常' : '',
-  )
-  const loadRefusal = computed(() => (typeof loadFailure.value === 'object' && loadFailure.value.reason) || '')
+  /** The server's reason, or what stands in for one. An ended session is no objection to what the form holds. */
+  const reasonOf = (failure?: Failure, standIn = '') =>
+    typeof failure === 'object' && !page.sessionEnded ? failure.reason || standIn : ''
+  const refusal = computed(() => reasonOf(failure.value, options.refusalText || '页面异常'))
+  const loadRefusal = computed(() => reasonOf(loadFailure.value))
   const refused = (reason?: string): Failure => (page.sessionEnded ? 'login' : { reason })
 
   let loading: Promise<void> | undefined
@@ -104,11 +105,11 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const latestLoad = useLatest()
   let isFirstLoad = options.immediate !== false
-  async function fetchAll() {
+  async function fetchAll(laterReport: 'login' | 'silent') {
     const isLatest = latestLoad.begin()
     let failure: Failure | undefined
     const quietly: RequestOptions = {
-      report: 'login',
+      report: laterReport,
       onRefused: (reason) => (failure = refused(reason)),
       onNetworkError: () => (failure = 'lost'),
     }
@@ -132,13 +133,16 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     loading = undefined
     loadFailure.value = failure
     // After a refused load too: costs that are answered count in its place.
-    if (failure !== 'lost') return update()
+    if (failure !== 'lost' && failure !== 'login') return update()
     clearCosts()
     if (previewFields()) costsFailure.value = failure
   }
-  /** Loads the form afresh, and then its costs. Resolves to whether the figures came. */
-  async function reload() {
-    loading = fetchAll()
+  /**
+   * Loads the form afresh, and then its costs. Resolves to whether the figures came. Where the member has tapped for
+   * them, "login" leads to the login once the session has ended.
+   */
+  async function reload(report: 'login' | 'silent' = 'silent') {
+    loading = fetchAll(report)
     while (loading) await loading
     return !loadFailure.value
   }
@@ -154,7 +158,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   async function ask() {
     const isAnswered = isCurrent()
     await idle()
-    if (loadFailure.value || offline.value) void reload()
+    if (loadFailure.value || offline.value) void reload('login')
     // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
     else if (isAnswered || !isCurrent()) update()
     await idle()
@@ -162,8 +166,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   }
 
   if (options.immediate !== false) void reload()
-  // Whoever comes back, from the login say, finds the figures that failed.
-  onShow(() => (loadFailure.value || costsFailure.value) && void reload())
+  // Whoever comes back to the form, or has logged in again, finds the figures that failed.
+  watch([useShown(), () => page.sessionEnded], ([shown, sessionEnded]) => {
+    if (shown && !sessionEnded && (loadFailure.value || costsFailure.value)) void reload()
+  })
 
   return reactive({
     info,
