@@ -6,7 +6,7 @@
 export async function reloadPage(isNeeded: () => boolean) {
   try {
     const page = await (await fetch(location.href, { cache: 'no-cache' })).text()
-    // Once fetched, they lie in the cache: the new page can't lose one of them on its way.
+    // Once fetched, they lie in the cache. Only Safari asks for them again, and may still lose one on its way.
     const files = await Promise.all(page.match(/assets\/[^"]+/g)!.map((file) => hasFile(`/${file}`)))
     if (files.every(Boolean) && isNeeded()) location.reload()
   } catch {

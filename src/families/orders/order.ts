@@ -24,9 +24,10 @@ export interface LineView {
 }
 
 /** Names an order in a question by its goods: "龙虾", or "龙虾 等2种". */
-export const goodsLine = (goods: { title?: string }[]): QuestionLines => ({
-  商品: !!goods[0]?.title && goods[0].title + (goods.length > 1 ? ` 等${goods.length}种` : ''),
-})
+export function goodsLine(goods: { title?: string }[]): QuestionLines {
+  const title = goods.find((line) => line.title)?.title
+  return { 商品: !!title && title + (goods.length > 1 ? ` 等${goods.length}种` : '') }
+}
 
 /** An order as a list shows it. */
 export interface CardView {

@@ -62,7 +62,7 @@ export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => 
   async function start(listing: FuelListing) {
     if (await reloadIfStale(() => isUnchanged(listing, listings.value))) return
     fuel_deal_id = listing.id
-    pwd_show.value = await confirm('确认撤销卖出当前选中挂卖？')
+    pwd_show.value = await confirm('确认撤销卖出当前选中挂卖？', listingFigures(listing))
   }
 
   async function send(password: string) {
