@@ -215,8 +215,8 @@ export function usePage() {
     else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
-      const asksLogin = page.sessionEnded && !page.forVisitors && top() === screen
-      if (asksLogin && (reports.refusal === 'toast' || reports.refusal === 'login'))
+      const isTold = reports.refusal === 'toast' || reports.refusal === 'login'
+      if (isTold && page.sessionEnded && !page.forVisitors && top() === screen)
         page.gate ??= { ...loginGate, cancellable: true, overSheets: true }
       else reportFailure(reports.refusal, reply.result.message)
       onRefused?.(reply.result.message, reply)

@@ -296,6 +296,23 @@ test('an amount typed after the session has ended leads to the login, and no pas
   await expect(page.getByRole('dialog').filter({ hasText: '您确认转赠燃料吗？' })).toContainText('手续费0.20')
 })
 
+test('costs that load by themselves after the session has ended ask for no login', async ({ page }) => {
+  const route = 'gather.fuel.fuel_deal_create_check'
+  await open(page, 'collect/trade/sale', members.signed)
+  await enterAmount(page, '挂卖数量', '20')
+  await expect(button(page, '确认卖出')).toBeEnabled()
+  await flush(page)
+  const release = await hold(page, route, ({ sale_num }) => sale_num === '20')
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('sale_num=20'))
+  await comeBack(page)
+  await asked
+  await loseSession(page)
+  await release()
+  await expect(button(page, '去登录')).toBeHidden()
+  await button(page, '确认卖出').click()
+  await expect(button(page, '去登录')).toBeVisible()
+})
+
 test('a late refusal leaves the gate before a screen that may no longer be seen', async ({ page }) => {
   const record = {
     is_realname: 0,

@@ -32,6 +32,7 @@ test('a scanned voucher opens its confirmation, and spending 2 of 3 uses leaves 
   await expect(page.getByText('最多可使用3次')).toBeVisible()
   await expect(page.getByRole('textbox', { name: '输入次数' })).toHaveValue('3')
   await page.keyboard.type('2') // takes the place of the corrected number
+  await expect(page.getByRole('textbox', { name: '输入次数' })).toHaveValue('2')
   await button(page, '确认').click()
   await button(page, '增加').click()
   await button(page, '减少').click()

@@ -60,7 +60,7 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
   const latest = useLatest()
   /** The server's last cart as JSON text: a change shows at once, and is taken back where the network loses it. */
   let known = '{}'
-  /** Resolves to whether the last load brought the server's cart. The load behind a change begins with it. */
+  /** Resolves to whether the last load brought the server's cart. After a change it waits for the posts first. */
   let loaded = Promise.resolve(false)
 
   async function fetchCart(request: typeof read, report?: 'silent') {

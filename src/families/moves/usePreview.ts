@@ -27,10 +27,7 @@ export interface PreviewOptions {
 
 export type Preview<Info extends object, Costs extends object = Info> = ReturnType<typeof usePreview<Info, Costs>>
 
-/**
- * Why there is no answer: no usable reply came, the session has ended, which the login's prompt tells, or the server has
- * refused, with or without a reason.
- */
+/** Why there is no answer: no usable reply came, the session had ended, or the server refused, perhaps with a reason. */
 type Failure = 'lost' | 'login' | { reason?: string }
 
 /**
@@ -79,7 +76,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const clearCosts = () => void (costs.value = costsFailure.value = undefined)
 
   const latestPreview = useLatest()
-  async function fetchCosts() {
+  async function fetchCosts(report: 'login' | 'silent' = 'login') {
     const isLatest = latestPreview.begin()
     const fields = previewFields()
     previewedState.value = formState()
@@ -88,7 +85,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
     let failure: Failure = 'lost'
     const reply = await read(options.previewRoute ?? route, fields, {
-      report: 'login',
+      report,
       onRefused: (reason) => (failure = refused(reason)),
     })
     if (!isLatest()) return
@@ -133,7 +130,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     loading = undefined
     loadFailure.value = failure
     // After a refused load too: costs that are answered count in its place.
-    if (failure !== 'lost' && failure !== 'login') return update()
+    if (failure !== 'lost' && failure !== 'login') return void (previewing = fetchCosts(laterReport))
     clearCosts()
     if (previewFields()) costsFailure.value = failure
   }
@@ -166,7 +163,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   }
 
   if (options.immediate !== false) void reload()
-  // Whoever comes back to the form, or has logged in again, finds the figures that failed.
+  // Figures that failed are asked for again when the member comes back to the form, or has logged in again.
   watch([useShown(), () => page.sessionEnded], ([shown, sessionEnded]) => {
     if (shown && !sessionEnded && (loadFailure.value || costsFailure.value)) void reload()
   })

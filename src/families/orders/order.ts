@@ -24,7 +24,7 @@ export interface LineView {
 }
 
 /** Names an order in a question by its goods: "龙虾", or "龙虾 等2种". */
-export function goodsLine(goods: { title?: string }[]): QuestionLines {
+export function questionLines(goods: { title?: string }[]): QuestionLines {
   const title = goods.find((line) => line.title)?.title
   return { 商品: !!title && title + (goods.length > 1 ? ` 等${goods.length}种` : '') }
 }

@@ -25,12 +25,11 @@ export function useRowChange<Row>({
   async function reload() {
     if (!(await reloadInPlace())) clear()
   }
-  const startAnew = () => (clear(), reload())
 
   /** Posts what the member has confirmed, whatever the list shows by now. */
   async function change({ route, fields, success = '操作提交成功' }: Change) {
     if (await keepMember(reloadIfStale(() => true))) return false
-    if (!(await submit(route, fields, { onNetworkError: startAnew }))) return false
+    if (!(await submit(route, fields, { onNetworkError: () => (clear(), reload()) }))) return false
     void toast(success, 'success')
     after(600, reload)
     return true
