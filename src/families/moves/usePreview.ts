@@ -30,6 +30,9 @@ export type Preview<Info extends object, Costs extends object = Info> = ReturnTy
 /** Why there is no answer: no usable reply came, the session had ended, or the server refused, perhaps with a reason. */
 type Failure = 'lost' | 'login' | { reason?: string }
 
+/** Where the member has typed or tapped for the figures, an ended session leads to the login. */
+type Report = 'login' | 'silent'
+
 /**
  * The figures of a form that moves value. One route tells what the member has (`info`) and, asked again with what the
  * form holds, what the move takes and gives (`costs`). A reply to older input is dropped.
@@ -76,7 +79,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const clearCosts = () => void (costs.value = costsFailure.value = undefined)
 
   const latestPreview = useLatest()
-  async function fetchCosts(report: 'login' | 'silent' = 'login') {
+  async function fetchCosts(report: Report = 'login') {
     const isLatest = latestPreview.begin()
     const fields = previewFields()
     previewedState.value = formState()
@@ -102,17 +105,17 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const latestLoad = useLatest()
   let isFirstLoad = options.immediate !== false
-  async function fetchAll(laterReport: 'login' | 'silent') {
+  async function fetchAll(report: Report) {
     const isLatest = latestLoad.begin()
     let failure: Failure | undefined
     const quietly: RequestOptions = {
-      report: laterReport,
+      report,
       onRefused: (reason) => (failure = refused(reason)),
       onNetworkError: () => (failure = 'lost'),
     }
     // A later load tells nothing by itself: its toast would replace what the member is told about a move.
-    const report = { refusal: options.silent ? 'silent' : 'panel', network: 'panel' } as const
-    const request = isFirstLoad ? load(route, loadFields(), { ...quietly, report }) : read(route, loadFields(), quietly)
+    const first = { ...quietly, report: { refusal: options.silent ? 'silent' : 'panel', network: 'panel' } } as const
+    const request = isFirstLoad ? load(route, loadFields(), first) : read(route, loadFields(), quietly)
     isFirstLoad = false
     latestPreview.cancel()
     pending.value = false
@@ -130,15 +133,12 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     loading = undefined
     loadFailure.value = failure
     // After a refused load too: costs that are answered count in its place.
-    if (failure !== 'lost' && failure !== 'login') return void (previewing = fetchCosts(laterReport))
+    if (failure !== 'lost' && failure !== 'login') return void (previewing = fetchCosts(report))
     clearCosts()
     if (previewFields()) costsFailure.value = failure
   }
-  /**
-   * Loads the form afresh, and then its costs. Resolves to whether the figures came. Where the member has tapped for
-   * them, "login" leads to the login once the session has ended.
-   */
-  async function reload(report: 'login' | 'silent' = 'silent') {
+  /** Loads the form afresh, and then its costs. Resolves to whether the figures came. */
+  async function reload(report: Report = 'silent') {
     loading = fetchAll(report)
     while (loading) await loading
     return !loadFailure.value

@@ -12,11 +12,7 @@ interface Change {
 }
 
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
-export function useRowChange<Row>({
-  list,
-  reloadInPlace,
-  clear,
-}: Pick<ReturnType<typeof usePagedList<Row>>, 'list' | 'reloadInPlace' | 'clear'>) {
+export function useRowChange<Row>({ list, reloadInPlace, clear }: ReturnType<typeof usePagedList<Row>>) {
   const { confirm, submit, keepMember } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const after = useTimeout()
