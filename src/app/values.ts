@@ -34,8 +34,8 @@ export const money = (amount: Amount) => `￥${yuan(cents(amount))}`
 /** An amount as the server wrote it; "0.00" where there is none. */
 export const figure = (amount: Amount) => amount || '0.00'
 
-/** Like `figure`, but "--" where the amount failed to load: a member would believe "0.00". */
-export const figureOrDash = (amount: Amount, failed: boolean) => amount || (failed ? '--' : '0.00')
+/** Like `figure`, but "--" while no reply has brought the amount: a member would believe "0.00". */
+export const figureOrDash = (amount: Amount, unknown: boolean) => amount || (unknown ? '--' : '0.00')
 
 /**
  * Server data as a screen gets it: any list or record in it may be missing. A type that declares one as required is

@@ -19,8 +19,8 @@ export function useReply<Reply extends object>(
   const reply: ShallowRef<Sparse<Reply> | undefined> = shallowRef()
   /** The last request got no answer, so what the screen shows may be out of date. */
   const stale = ref(false)
-  /** No request has brought a reply yet, and the last one got lost. */
-  const unknown = computed(() => stale.value && !reply.value)
+  /** No request has brought a reply yet. */
+  const unknown = computed(() => !reply.value)
 
   /** Resolves to whether the reply has come. `keepsReply`: without one, the screen silently stays as it is. */
   const ask = endAsNewest(async (request: typeof read, keepsReply = false) => {

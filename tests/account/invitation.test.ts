@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import decodeQR from 'qr/decode.js'
 import { readFileSync } from 'node:fs'
-import { amend, api, codeOn, expect, listen, logIn, members, open, test, top } from '../support'
+import { amend, api, codeOn, drop, expect, listen, logIn, members, open, test, top } from '../support'
 
 async function openPosters(page: Page) {
   await open(page, 'tabbar/mine', members.signed)
@@ -60,6 +60,16 @@ test('the saved poster holds the exact link, and registering by it joins that ch
     .getByRole('tab', { name: /间推 \(\d+\)/ })
     .click()
   await expect(top(page).getByText('新会员2222')).toBeHidden()
+})
+
+test('a poster waits for the name and the code of its member', async ({ page }) => {
+  await drop(page, 'member.get_userinfo', 1)
+  await open(page, 'mine/share', members.signed)
+  await page.getByRole('radio', { name: '佛山千灯湖渠道' }).click()
+  await createPoster(page)
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await createPoster(page)
+  await expect(page.getByRole('button', { name: '保存海报' })).toBeVisible()
 })
 
 test('a poster needs no channel and no avatar, and one whose picture fails can be tried again', async ({ page }) => {

@@ -67,6 +67,19 @@ test('a form stands as it was left, and the browser goes back and forward over t
   await expect(top(page).getByRole('heading', { name: '燃料明细' })).toBeVisible()
 })
 
+test('what the member types stays clear of the bars, also while the keyboard leaves little room', async ({ page }) => {
+  await open(page, 'supplier/store/edit', members.signed)
+  await page.setViewportSize({ width: 412, height: 430 })
+  const bar = await top(page).locator('footer').boundingBox()
+  const fields = await top(page).locator('textarea').all()
+  expect(fields).not.toHaveLength(0)
+  for (const field of fields) {
+    await field.focus()
+    const { y, height } = (await field.boundingBox())!
+    expect(y + height).toBeLessThan(bar!.y)
+  }
+})
+
 test('the way back closes what stands open over a form, and only then the form', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
   await (await linkTo(page, 'fuel/gift')).click()

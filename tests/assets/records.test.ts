@@ -69,14 +69,26 @@ for (const [screen, route] of [
   ['collect/index', 'gather.get_session_list'],
   ['fshop/index', 'f_shop.get_userinfo'],
   ['fshop/income', 'f_shop.user_profit_detail'],
+  ['fshop/qudao/index', 'f_shop.team_list'],
+  ['bid/bid', 'auction.get_session_list'],
   ['tabbar/mine', 'member.get_userinfo'],
 ] as const)
-  test(`amounts that failed to load don't read 0.00 on ${screen}`, async ({ page }) => {
+  test(`amounts that have not come, or failed to load, don't read 0.00 on ${screen}`, async ({ page }) => {
     await refuse(page, route)
+    const answer = await hold(page, route)
     await open(page, screen, members.signed)
-    await expect(top(page).getByText('--', { exact: true }).first()).toBeVisible()
-    await expect(top(page).getByText('0.00')).toHaveCount(0)
+    for (const step of [answer, () => {}]) {
+      await expect(top(page).getByText('--', { exact: true }).first()).toBeVisible()
+      await expect(top(page).getByText('0.00')).toHaveCount(0)
+      await step()
+    }
   })
+
+test('a zone home reads 0.00 to a visitor', async ({ page }) => {
+  await open(page, 'fshop/index')
+  await expect(top(page).getByText('0.00').first()).toBeVisible()
+  await expect(top(page).getByText('--')).toHaveCount(0)
+})
 
 for (const [screen, route, retry] of [
   ['acdan/index', 'a_credit.a_credit_info', '未能更新，点击重试'],
@@ -84,8 +96,11 @@ for (const [screen, route, retry] of [
 ] as const)
   test(`without a first reply, ${screen} shows "--" and a way to load again`, async ({ page }) => {
     await drop(page, route, 1)
+    const lose = await hold(page, route)
     await open(page, screen, members.signed)
     await expect(top(page).getByText('--').first()).toBeVisible()
+    await expect(top(page).getByRole('button', { name: retry })).toHaveCount(0)
+    await lose()
     await top(page).getByRole('button', { name: retry }).click()
     await expect(top(page).getByText('--')).toHaveCount(0)
   })

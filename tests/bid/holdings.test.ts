@@ -66,7 +66,6 @@ test('a holding is delivered to another address, and its receipt completes the o
   const order = top(page).locator('.order', { hasText: /ZT\d+91005/ })
   await order.getByRole('button', { name: '确认收货' }).click()
   await expect(page.getByText('确认收货当前订单？')).toBeVisible()
-  await expect(button(page, '取消')).toBeHidden()
   await confirmQuestion(page, '确认收货当前订单？')
   await expect(order).toContainText('已完成')
   await order.click()

@@ -33,17 +33,21 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
   expect(asked.filter((route) => route === 'submit')).toHaveLength(1)
 })
 
-test('a checkout that still waits for the cart shows it', async ({ page }) => {
+test('the first tick opens the checkout, which shows that it still waits for the cart', async ({ page }) => {
   const spinner = top(page).getByRole('status', { name: '加载中' })
   await open(page, 'tabbar/cart', members.signed)
-  await expect(total(page)).toHaveText('合计：￥97.50')
+  for (const sum of ['323.10', '0.00']) {
+    await tick(page, '全选').click()
+    await expect(total(page)).toHaveText(`合计：￥${sum}`)
+  }
   await expect(spinner).toHaveCount(0) // the white mask has one too, and fades
   const release = await hold(page, 'member.cart.get_list')
   await tick(page, '林间散养土鸡蛋').click()
   await top(page).getByRole('button', { name: '结算' }).click()
   await expect(spinner).toBeVisible()
   await release()
-  await expect(top(page).getByText('￥147.40')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(top(page).getByText(/^X\d$/)).toHaveText(['X1'])
 })
 
 test('what the server refuses is told, and the screen goes back to the cart that it has', async ({ page }) => {
@@ -110,6 +114,21 @@ test('goods go after a checkout, also where the cart could not be loaded again',
   await top(page).getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确认' }).click()
   await expect(top(page).getByRole('listitem')).toHaveCount(4)
+})
+
+test('removed goods go at once, and stay away where the cart can not be loaded again', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(top(page).getByRole('listitem')).toHaveCount(6)
+  await drop(page, 'member.cart.get_list')
+  const lose = await hold(page, 'member.cart.get_list')
+  await top(page).getByRole('button', { name: '管理' }).click()
+  await top(page).getByRole('button', { name: '删除' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  for (const step of [lose, () => {}]) {
+    await expect(top(page).getByRole('listitem')).toHaveCount(4)
+    await expect(total(page)).toHaveText('合计：￥0.00')
+    await step()
+  }
 })
 
 test('a cart leaves the screen with its member', async ({ page }) => {

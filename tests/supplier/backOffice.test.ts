@@ -194,6 +194,7 @@ test('added stock shows, also where the reply was lost, and goods go off the she
   await expect(row).toContainText(`库存：${goods.total + 10}`)
 
   await row.getByRole('button', { name: '商品下架' }).click()
+  await expect(page.getByRole('dialog').filter({ hasText: '确认下架该商品？' })).toContainText(goods.title)
   await answerWith(page, '下架').click()
   await expect(row).toBeHidden()
   await top(page).getByRole('tab', { name: '仓库中' }).click()

@@ -4,7 +4,7 @@ import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import type { Amount } from '@/app/values'
+import type { Amount, Id } from '@/app/values'
 import { useShown } from '@/runtime/screen'
 import { isTicked, piecesOf, type CartLine } from './lines'
 
@@ -37,6 +37,18 @@ export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ 
 const changes = new Map<string, Promise<unknown>>()
 // The next member's cart has nothing to do with them.
 watch(UserMid, () => changes.clear(), { flush: 'sync' })
+
+/** A cart without the lines that were removed. Those were the ticked ones, so nothing is left of the sum. */
+function withoutLines({ list, merchlist }: Cart, ids: Id[]): Cart {
+  const stay = ({ id }: CartLine) => !ids.includes(id)
+  const shops = merchlist?.map((shop) => ({ ...shop, list: shop.list?.filter(stay) }))
+  return {
+    list: list?.filter(stay),
+    merchlist: shops?.filter((shop) => shop.list?.length),
+    totalprice: '0.00',
+    total: 0,
+  }
+}
 
 interface Options {
   /** The lines that the screen shows, and changes. */
@@ -109,6 +121,12 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
     await posts
   }
 
+  /** Takes out what the server has removed. It doesn't come back where the reload gets lost. */
+  function takeOut(ids: Id[]) {
+    cart.value = withoutLines(cart.value, ids)
+    known = JSON.stringify(withoutLines(JSON.parse(known), ids))
+  }
+
   /** Waits for the change that runs, and for the load behind it. Resolves to whether that brought the server's cart. */
   async function waitForCart(): Promise<boolean> {
     const newest = loaded
@@ -141,5 +159,5 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
   }
   watch([shown, UserState], ([isShown]) => isShown && open(), { immediate: true })
 
-  return { cart, lines, ticked, list_load, offline, reload, change, checkOut }
+  return { cart, lines, ticked, list_load, offline, reload, change, takeOut, checkOut }
 }

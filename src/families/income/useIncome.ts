@@ -90,7 +90,7 @@ export function useIncome({
     ...lines,
     list_load: computed(() => state.value === 'loading' || lines.list_load.value),
     offline: computed(() => state.value === 'offline' || lines.offline.value),
-    headFailed: computed(() => state.value !== 'loading' && !summary.value),
+    unknown: computed(() => !summary.value),
     loadNextPage: () => (state.value === 'offline' ? loadSummary().then(() => false) : lines.loadNextPage()),
   }
   return { summary, counts, categories, kind, category, records, chooseKind }

@@ -32,9 +32,8 @@ export function usePagedList<Row, Head = object>(
   const offline = ref(false)
   /** What the newest reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
-  /** Every request so far has failed, so the amounts of `head` are unknown. */
-  const headFailed = ref(false)
-  let hasLoaded = false
+  /** No reply has brought the amounts of `head` yet. */
+  const unknown = ref(true)
   const { read, trackLoad } = usePage()
   const latest = useLatest()
 
@@ -63,7 +62,6 @@ export function usePagedList<Row, Head = object>(
           report,
           onRefused(message) {
             list_load.value = offline.value = false
-            headFailed.value = !hasLoaded
             isStale = first === 1
             if (!keepsRows) clear()
             onRefused?.(message)
@@ -73,7 +71,6 @@ export function usePagedList<Row, Head = object>(
             isStale = first === 1
             if (isPull && keepsRows) return
             offline.value = true
-            headFailed.value = !hasLoaded
             if (!keepsRows) clear()
           },
         },
@@ -85,8 +82,7 @@ export function usePagedList<Row, Head = object>(
       found = whole ? rows.length : numberOf(result.total)
       if (!rows.length || loaded.flat().length >= found) break
     }
-    hasLoaded = true
-    isStale = list_load.value = offline.value = headFailed.value = false
+    isStale = list_load.value = offline.value = unknown.value = false
     query = asked
     head.value = reply
     total.value = found
@@ -141,7 +137,7 @@ export function usePagedList<Row, Head = object>(
     list_load,
     offline,
     head,
-    headFailed,
+    unknown,
     reload: () => load(1),
     reloadInPlace,
     onCountdownEnd,

@@ -8,15 +8,15 @@ export type Wallet = ReturnType<typeof useWallet>
 
 /** The wallet that a move takes an asset from. The member picks it from a list that is fetched afresh each time. */
 export function useWallet(credittype: MaybeRefOrGetter<string>) {
-  const { send } = usePage()
+  const { read, send } = usePage()
   const list = shallowRef<WalletLot[]>([])
   const show = ref(false)
   const id = ref<Id>('')
   const lot = computed(() => list.value.find((one) => id.value && isSame(one.id, id.value)))
 
-  async function load(options?: RequestOptions) {
+  async function load(options?: RequestOptions, ask = send) {
     const fields = { credittype: toValue(credittype) }
-    const reply = await send<{ list?: WalletLot[] }>('member.wallet.get_credit_list', fields, options)
+    const reply = await ask<{ list?: WalletLot[] }>('member.wallet.get_credit_list', fields, options)
     // The form may have turned to another asset meanwhile.
     if (!reply || fields.credittype !== toValue(credittype)) return false
     list.value = reply.list ?? []
@@ -34,8 +34,8 @@ export function useWallet(credittype: MaybeRefOrGetter<string>) {
   const pick = (index: number) => (id.value = list.value[index]!.id)
   const clear = () => void (id.value = '')
 
-  /** Brings what the chosen wallet holds up to date. */
-  const reload = async (options: RequestOptions) => lot.value && load(options)
+  /** Brings what the chosen wallet holds up to date, in the background. */
+  const reload = async (options: RequestOptions) => lot.value && load(options, read)
 
   return reactive({ list, show, id, lot, load, choose, pick, clear, reload })
 }

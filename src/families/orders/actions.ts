@@ -5,8 +5,6 @@ export type OrderAction = { name: string; primary?: true } & ({ link: string } |
 
 export interface OrderChange {
   question: string
-  /** False for a question without a cancel button. */
-  cancellable?: boolean
   route: string
   fields: Fields
   /** The toast after a success, where the reply has no message. */

@@ -17,8 +17,8 @@ export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadD
   let isLeaving = false
 
   async function change(wanted: OrderChange, lines?: QuestionLines) {
-    const { question, cancellable, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
-    if (!(await confirm(question, lines, { cancellable }))) return
+    const { question, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
+    if (!(await confirm(question, lines))) return
     const result = await submit<{ message?: string }>(route, fields, { onNetworkError: () => reload(wanted) })
     if (!result) return
     toast((!ignoreMessage && result.message) || success, 'success')

@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { onAccess, onShowLoggedIn } from '@/app/access'
 import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
@@ -25,27 +25,26 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   const amounts = shallowRef<BalanceSummary>({})
   /** The last reload got no reply, so the amounts may be out of date. */
   const stale = ref(false)
-  /** The amounts are unknown, because no request has brought any. */
-  const failed = ref(false)
+  /** No reply has brought the member's amounts yet. */
+  const unknown = computed(() => UserState.value === 1 && !Object.keys(amounts.value).length)
 
   async function load(isPull = false) {
     if (UserState.value !== 1) return
     onReload?.()
     const onLoaded = page.trackLoad()
-    const onFailed = () => (failed.value = !Object.keys(amounts.value).length)
     const reply = await (silent ? page.read : page.load)<Record<string, BalanceSummary | undefined>>(
       route,
       {},
       {
         latest,
         report: silent ? 'silent' : { refusal: 'panel' },
-        onRefused: () => (onFailed(), (stale.value = false)),
-        onNetworkError: () => (onFailed(), (stale.value ||= !isPull || failed.value)),
+        onRefused: () => (stale.value = false),
+        onNetworkError: () => (stale.value ||= !isPull || unknown.value),
       },
     )
     if (!reply) return
     onLoaded()
-    stale.value = failed.value = false
+    stale.value = false
     amounts.value = reply[record] ?? {}
   }
 
@@ -61,5 +60,5 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
     },
   )
 
-  return reactive({ amounts, stale, failed, reload })
+  return reactive({ amounts, stale, unknown, reload })
 }

@@ -36,6 +36,6 @@ export const orderCard = ({ id, ordersn = '', status, statusstr, goods_num, ...g
   lines: [
     { thumb: goods.thumb, title: goods.title, total: goods_num, times: '数量：', price: `￥${figure(goods.price)}` },
   ],
-  actions: orderActions(id, status, { cancellable: false, ignoreMessage: true }),
+  actions: orderActions(id, status, { ignoreMessage: true }),
   link: buildUrl('bid/detail', { id }),
 })

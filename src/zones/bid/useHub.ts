@@ -120,6 +120,6 @@ export function useHub(merchid: string) {
     void refreshAmount('member.get_wallet_log', 'credit1')
   })
 
-  const balances = reactive({ amounts: member, stale, failed: false, reload })
+  const balances = reactive({ amounts: member, stale, unknown: computed(() => !sessions.value), reload })
   return { sessions, member, balances, kind, list_load, show_delivery, onSaleEnd, enter, enterDelivery }
 }

@@ -1,5 +1,5 @@
 import type { Fields } from '@/app/client'
-import { usePage } from '@/app/page'
+import { usePage, type QuestionLines } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { usePagedList } from '@/families/lists/usePagedList'
 import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
@@ -31,10 +31,13 @@ export function useRowChange<Row>({ list, reloadInPlace, clear }: ReturnType<typ
     return true
   }
 
-  /** Asks first, with the word of the action on the button. Resolves to whether the rows have changed. */
-  async function askAndChange(rows: Row[], question: string, button: string, request: Change) {
+  /**
+   * Asks first, with the word of the action on the button. `lines` name a row that was tapped: it may have moved under the
+   * finger. Resolves to whether the rows have changed.
+   */
+  async function askAndChange(rows: Row[], question: string, button: string, request: Change, lines?: QuestionLines) {
     if (await reloadIfStale(() => rows.every((row) => isUnchanged(row, list.value)))) return false
-    return (await confirm(question, undefined, { button })) && change(request)
+    return (await confirm(question, lines, { button })) && change(request)
   }
 
   return { change, askAndChange }

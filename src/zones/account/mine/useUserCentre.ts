@@ -19,7 +19,8 @@ export function useUserCentre() {
   const loggedIn = computed(() => UserState.value === 1)
   const storedMember = (): MemberProfile => (loggedIn.value && UserInfo.value) || {}
   const member = ref(storedMember())
-  const failed = ref(false)
+  /** No record of the member has come yet, so neither have the amounts. */
+  const unknown = computed(() => loggedIn.value && !UserInfo.value)
   const statics = ref<UserInfoReply['statics']>()
   const msgtip = ref<Amount>()
   const offered = ref({ verify: false, supplier: false })
@@ -31,8 +32,11 @@ export function useUserCentre() {
   watch([UserState, UserMid], () => {
     member.value = storedMember()
     statics.value = msgtip.value = undefined
-    failed.value = pwd_show.value = need_pwd = false
+    pwd_show.value = need_pwd = false
   })
+
+  // Other screens ask for the record too.
+  watch(UserInfo, (record) => record && (member.value = record))
 
   const { send } = usePage()
   const openGate = useGate()
@@ -40,9 +44,8 @@ export function useUserCentre() {
 
   async function getUserInfo() {
     const reply = await sendSilently<UserInfoReply>('member.get_userinfo')
-    failed.value = loggedIn.value && !reply?.member
     if (!reply?.member) return
-    member.value = UserInfo.value = reply.member
+    UserInfo.value = reply.member
     statics.value = reply.statics
     msgtip.value = reply.work_order_count
     offered.value = { verify: isOn(reply.saler), supplier: isOn(reply.show_supply) }
@@ -64,5 +67,5 @@ export function useUserCentre() {
     if (TradeState.value === 2) void checkRepair(userInfo)
   })
 
-  return { loggedIn, member, failed, statics, msgtip, offered, pwd_show, getUserInfo }
+  return { loggedIn, member, unknown, statics, msgtip, offered, pwd_show, getUserInfo }
 }
