@@ -22,11 +22,11 @@ export type Balances = ReturnType<typeof useBalances>
 export function useBalances(route: string, { record, gate, silent, onReload }: Options) {
   const page = usePage()
   const latest = useLatest()
-  const amounts = shallowRef<BalanceSummary>({})
+  const amounts = shallowRef<BalanceSummary>()
   /** The last reload got no reply, so the amounts may be out of date. */
   const stale = ref(false)
   /** No reply has brought the member's amounts yet. */
-  const unknown = computed(() => UserState.value === 1 && !Object.keys(amounts.value).length)
+  const unknown = computed(() => UserState.value === 1 && !amounts.value)
 
   async function load(isPull = false) {
     if (UserState.value !== 1) return
@@ -56,9 +56,9 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   watch(
     () => UserState.value === 1 && String(UserMid.value),
     (_, former) => {
-      if (former !== false) amounts.value = {}
+      if (former !== false) amounts.value = undefined
     },
   )
 
-  return reactive({ amounts, stale, unknown, reload })
+  return reactive({ amounts: computed(() => amounts.value ?? {}), stale, unknown, reload })
 }
