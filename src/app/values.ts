@@ -35,7 +35,8 @@ export const money = (amount: Amount) => `￥${yuan(cents(amount))}`
 export const figure = (amount: Amount) => amount || '0.00'
 
 /** Like `figure`, but "--" while no reply has brought the amount: a member would believe "0.00". */
-export const figureOrDash = (amount: Amount, unknown: boolean) => amount || (unknown ? '--' : '0.00')
+export const figureOrDash = (amount: Amount, unknown: boolean, fallback: NonNullable<Amount> = '0.00') =>
+  amount || (unknown ? '--' : fallback)
 
 /**
  * Server data as a screen gets it: any list or record in it may be missing. A type that declares one as required is

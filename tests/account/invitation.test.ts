@@ -62,7 +62,7 @@ test('the saved poster holds the exact link, and registering by it joins that ch
   await expect(top(page).getByText('新会员2222')).toBeHidden()
 })
 
-test('a poster waits for the name and the code of its member', async ({ page }) => {
+test('without the record that holds the member’s name and code, no poster is made', async ({ page }) => {
   await drop(page, 'member.get_userinfo', 1)
   await open(page, 'mine/share', members.signed)
   await page.getByRole('radio', { name: '佛山千灯湖渠道' }).click()

@@ -76,19 +76,22 @@ for (const [screen, route] of [
   test(`amounts that have not come, or failed to load, don't read 0.00 on ${screen}`, async ({ page }) => {
     await refuse(page, route)
     const answer = await hold(page, route)
-    await open(page, screen, members.signed)
-    for (const step of [answer, () => {}]) {
+    const expectDashes = async () => {
       await expect(top(page).getByText('--', { exact: true }).first()).toBeVisible()
       await expect(top(page).getByText('0.00')).toHaveCount(0)
-      await step()
     }
+    await open(page, screen, members.signed)
+    await expectDashes()
+    await answer()
+    await expectDashes()
   })
 
-test('a zone home reads 0.00 to a visitor', async ({ page }) => {
-  await open(page, 'fshop/index')
-  await expect(top(page).getByText('0.00').first()).toBeVisible()
-  await expect(top(page).getByText('--')).toHaveCount(0)
-})
+for (const screen of ['fshop/index', 'bid/bid', 'collect/index'])
+  test(`a visitor reads 0.00 on ${screen}`, async ({ page }) => {
+    await open(page, screen)
+    await expect(top(page).getByText('0.00').first()).toBeVisible()
+    await expect(top(page).getByText('--')).toHaveCount(0)
+  })
 
 for (const [screen, route, retry] of [
   ['acdan/index', 'a_credit.a_credit_info', '未能更新，点击重试'],

@@ -38,7 +38,7 @@ const changes = new Map<string, Promise<unknown>>()
 // The next member's cart has nothing to do with them.
 watch(UserMid, () => changes.clear(), { flush: 'sync' })
 
-/** A cart without the lines that were removed. Those were the ticked ones, so nothing is left of the sum. */
+/** A cart without some lines. What the others cost is the server's to tell, and reads 0 until then. */
 function withoutLines({ list, merchlist }: Cart, ids: Id[]): Cart {
   const stay = ({ id }: CartLine) => !ids.includes(id)
   const shops = merchlist?.map((shop) => ({ ...shop, list: shop.list?.filter(stay) }))

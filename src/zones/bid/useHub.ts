@@ -120,6 +120,7 @@ export function useHub(merchid: string) {
     void refreshAmount('member.get_wallet_log', 'credit1')
   })
 
-  const balances = reactive({ amounts: member, stale, unknown: computed(() => !sessions.value), reload })
+  const unknown = computed(() => UserState.value === 1 && !sessions.value)
+  const balances = reactive({ amounts: member, stale, unknown, reload })
   return { sessions, member, balances, kind, list_load, show_delivery, onSaleEnd, enter, enterDelivery }
 }

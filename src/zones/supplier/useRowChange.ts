@@ -9,6 +9,8 @@ interface Change {
   route: string
   fields: Fields
   success?: string
+  /** Name the row in the question: it may have moved under the finger. */
+  lines?: QuestionLines
 }
 
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
@@ -31,13 +33,10 @@ export function useRowChange<Row>({ list, reloadInPlace, clear }: ReturnType<typ
     return true
   }
 
-  /**
-   * Asks first, with the word of the action on the button. `lines` name a row that was tapped: it may have moved under the
-   * finger. Resolves to whether the rows have changed.
-   */
-  async function askAndChange(rows: Row[], question: string, button: string, request: Change, lines?: QuestionLines) {
+  /** Asks first, with the word of the action on the button. Resolves to whether the rows have changed. */
+  async function askAndChange(rows: Row[], question: string, button: string, request: Change) {
     if (await reloadIfStale(() => rows.every((row) => isUnchanged(row, list.value)))) return false
-    return (await confirm(question, lines, { button })) && change(request)
+    return (await confirm(question, request.lines, { button })) && change(request)
   }
 
   return { change, askAndChange }

@@ -35,8 +35,8 @@ export function useUserCentre() {
     pwd_show.value = need_pwd = false
   })
 
-  // Other screens ask for the record too.
-  watch(UserInfo, (record) => record && (member.value = record))
+  // Where none has come yet, that of another screen will do.
+  watch(UserInfo, (record, former) => record && !former && (member.value = record))
 
   const { send } = usePage()
   const openGate = useGate()
@@ -45,7 +45,7 @@ export function useUserCentre() {
   async function getUserInfo() {
     const reply = await sendSilently<UserInfoReply>('member.get_userinfo')
     if (!reply?.member) return
-    UserInfo.value = reply.member
+    member.value = UserInfo.value = reply.member
     statics.value = reply.statics
     msgtip.value = reply.work_order_count
     offered.value = { verify: isOn(reply.saler), supplier: isOn(reply.show_supply) }
