@@ -71,6 +71,7 @@ for (const [screen, route] of [
   ['fshop/income', 'f_shop.user_profit_detail'],
   ['fshop/qudao/index', 'f_shop.team_list'],
   ['bid/bid', 'auction.get_session_list'],
+  ['collect/trade/sale', 'gather.fuel.fuel_deal_create_check'],
   ['tabbar/mine', 'member.get_userinfo'],
 ] as const)
   test(`amounts that have not come, or failed to load, don't read 0.00 on ${screen}`, async ({ page }) => {

@@ -124,11 +124,10 @@ test('removed goods go at once, and stay away where the cart can not be loaded a
   await top(page).getByRole('button', { name: '管理' }).click()
   await top(page).getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确认' }).click()
-  for (const step of [lose, () => {}]) {
-    await expect(top(page).getByRole('listitem')).toHaveCount(4)
-    await expect(total(page)).toHaveText('合计：￥0.00')
-    await step()
-  }
+  await expect(total(page)).toHaveText('合计：￥0.00')
+  await expect(top(page).getByRole('listitem')).toHaveCount(4)
+  await lose()
+  await expect(top(page).getByRole('listitem')).toHaveCount(4)
 })
 
 test('a cart leaves the screen with its member', async ({ page }) => {

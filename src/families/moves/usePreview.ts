@@ -1,10 +1,11 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, provide, reactive, ref, shallowRef, watch } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useShown } from '@/runtime/screen'
+import { unknownKey } from '../unknownAmounts'
 
 export interface PreviewOptions {
   /** The key of the reply that holds the figures. Without it, they are the reply itself. */
@@ -51,6 +52,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const newest = shallowRef<Figures<Info & Costs>>({})
   /** Whether `newest` holds a reply yet. */
   const answered = ref(false)
+  provide(
+    unknownKey,
+    computed(() => !answered.value),
+  )
   const pending = ref(false)
 
   /** Why the last load failed. Costs that are answered later make up for a refusal, but not for a lost reply. */

@@ -17,8 +17,8 @@ export function useWallet(credittype: MaybeRefOrGetter<string>) {
   async function load(options?: RequestOptions, ask = send) {
     const fields = { credittype: toValue(credittype) }
     const reply = await ask<{ list?: WalletLot[] }>('member.wallet.get_credit_list', fields, options)
-    // Meanwhile the form may have turned to another asset, or the member may be choosing from a newer list.
-    if (!reply || fields.credittype !== toValue(credittype) || (ask === read && show.value)) return false
+    // Meanwhile the form may have turned to another asset, or the member may be choosing from the open sheet.
+    if (!reply || fields.credittype !== toValue(credittype) || show.value) return false
     list.value = reply.list ?? []
     // An emptied wallet leaves the list.
     if (!lot.value) clear()

@@ -25,7 +25,7 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   const amounts = shallowRef<BalanceSummary>()
   /** The last reload got no reply, so the amounts may be out of date. */
   const stale = ref(false)
-  /** No reply has brought the member's amounts yet. */
+  /** No reply has brought the member's amounts yet. A visitor has none, and reads 0.00. */
   const unknown = computed(() => UserState.value === 1 && !amounts.value)
 
   async function load(isPull = false) {

@@ -35,7 +35,7 @@ export function useUserCentre() {
     pwd_show.value = need_pwd = false
   })
 
-  // Where none has come yet, that of another screen will do.
+  // The first record may come by the request of another screen.
   watch(UserInfo, (record, former) => record && !former && (member.value = record))
 
   const { send } = usePage()
