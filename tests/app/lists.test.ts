@@ -1,6 +1,8 @@
+import type { Page } from '@playwright/test'
 import {
   answer,
   button,
+  comeBack,
   confirmQuestion,
   drop,
   expect,
@@ -19,6 +21,11 @@ import { supplier } from '../supplier/people'
 const rows = (name: string, row: object = {}) =>
   Array.from({ length: 10 }, (_, i) => ({ id: i + 1, order_sn: `${name}-${i + 1}`, ...row }))
 
+const place = (page: Page) =>
+  top(page)
+    .locator('.scroller')
+    .evaluate(({ scrollTop }) => scrollTop)
+
 test('whoever comes back to a list finds the same place in it, with the newest rows or without a network', async ({
   page,
 }) => {
@@ -26,16 +33,12 @@ test('whoever comes back to a list finds the same place in it, with the newest r
   await answer(page, route, { total: 30, list: rows('old') })
   await open(page, 'pinxuan/sale/index', members.signed)
   const shown = (name: string) => top(page).getByText(`${name}-`)
-  const place = () =>
-    top(page)
-      .locator('.scroller')
-      .evaluate((scroller) => scroller.scrollTop)
   for (const count of [10, 20, 30]) {
     await expect(shown('old')).toHaveCount(count)
     await shown('old').last().scrollIntoViewIfNeeded()
   }
   await shown('old').nth(14).scrollIntoViewIfNeeded()
-  const left = await place()
+  const left = await place(page)
   const rules = await linkTo(page, 'pinxuan/rule')
   async function lookElsewhere() {
     await rules.click()
@@ -47,13 +50,51 @@ test('whoever comes back to a list finds the same place in it, with the newest r
   await answer(page, route, { total: 30, list: rows('new') })
   await lookElsewhere()
   await expect(shown('new')).toHaveCount(30)
-  expect(await place()).toBe(left)
+  expect(await place(page)).toBe(left)
 
   await drop(page, route)
   await lookElsewhere()
   await expect(button(page, '重新加载')).toBeAttached()
   await expect(shown('new')).toHaveCount(30)
-  expect(await place()).toBe(left)
+  expect(await place(page)).toBe(left)
+})
+
+/** Scrolls to the 26th of 30 orders, and returns where that is. */
+async function scrollDown(page: Page) {
+  const orders = top(page).locator('.order')
+  await expect(async () => {
+    await orders.last().scrollIntoViewIfNeeded()
+    expect(await orders.count()).toBe(30)
+  }).toPass()
+  await orders.nth(25).scrollIntoViewIfNeeded()
+  return place(page)
+}
+
+test('a list that begins anew after another screen stays where it is after a look into another application', async ({
+  page,
+}) => {
+  const asked = listen(page, 'order.get_list')
+  await answer(page, 'order.get_list', { total: 30, list: rows('order') })
+  await open(page, 'order/order', members.signed)
+  const left = await scrollDown(page)
+  asked.length = 0
+  await comeBack(page)
+  await expect.poll(() => asked.map(({ page }) => page).join()).toBe('1,2,3')
+  await flush(page)
+  expect(await place(page)).toBe(left)
+
+  await (await linkTo(page, 'pinxuan/rule')).click()
+  await expect(page).toHaveURL(/rule/)
+  await page.goBack()
+  await expect.poll(() => place(page)).toBe(0)
+})
+
+test('a new tab begins at its top, also where the former rows stay until the new ones have come', async ({ page }) => {
+  await answer(page, 'ryb.order.order_list', { total: 30, list: rows('order') })
+  await open(page, 'pinxuan/order/index', members.signed)
+  await scrollDown(page)
+  await top(page).getByRole('tab', { name: '待发货' }).click()
+  await expect.poll(() => place(page)).toBe(0)
 })
 
 test('a supplier who adds stock far down the list stays there, and the next tap adds to the next row', async ({

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, hold, listen, open, test, top } from '../support'
+import { answer, expect, hold, listen, open, test, top } from '../support'
 
 const titles = (page: Page) => top(page).getByRole('article').getByRole('heading')
 
@@ -17,6 +17,19 @@ test('goods belong to the whole word, however slowly the server answers to its b
 
   await page.getByRole('button', { name: '清除' }).click()
   await expect(titles(page).first()).toBeVisible()
+})
+
+test('each category shows its goods to the last, whichever came before', async ({ page }) => {
+  const list = Array.from({ length: 10 }, (_, i) => ({ id: i + 1, title: '年货', marketprice: '9.00' }))
+  await answer(page, 'goods.get_list', { total: 30, list })
+  await open(page, 'tabbar/sort')
+  for (const name of ['蔬菜肉蛋', '海鲜水产', '粮油调味', '全部']) {
+    await top(page).getByRole('button', { name, exact: true }).first().click()
+    for (const count of [10, 20, 30]) {
+      await titles(page).last().scrollIntoViewIfNeeded()
+      await expect(titles(page)).toHaveCount(count)
+    }
+  }
 })
 
 test('a column sorts up, down and not at all', async ({ page }) => {

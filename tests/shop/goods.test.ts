@@ -1,4 +1,4 @@
-import { amend, drop, expect, flush, hold, listen, members, open, refuse, test, top, watchShifts } from '../support'
+import { amend, comeBack, drop, expect, flush, hold, listen, members, open, refuse, test, top, watchShifts } from '../support'
 
 const shirt = 'goods/goods?id=1110'
 
@@ -126,6 +126,39 @@ test('quantities stay within the limits, and the cart count follows', async ({ p
   await expect(page.getByText('添加成功')).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('UserCarts'))).toBe('2')
 })
+
+for (const [screen, route, stock, sheet] of [
+  ['goods/goods?id=1002', 'goods.detail.getdetail', 'goods.total', '立即购买'],
+  ['fshop/goods/goods?id=1002', 'f_shop.goods.get_detail', 'detail.stock', ''],
+  ['pingou/exchange/goods?id=1010', 'groupbuy.goods.dh_get_detail', 'detail.stock', ''],
+  ['pingou/contribute/goods?id=1003', 'groupbuy.goods.get_detail', 'detail.goods_stock', '立即购买'],
+  ['pointsmall/goods/goods?id=1002', 'creditshop.detail.uni', 'goods.total', '立即购买'],
+] as const)
+  test(`the chosen quantity outlasts a reload, within what is left by then: ${screen}`, async ({ page }) => {
+    let left = 9
+    await amend(page, route, (result) => {
+      const [record, field] = stock.split('.')
+      Object.assign(result[record!], { [field!]: left, minbuy: 2, maxbuy: 0, max_buy: 0, usermaxbuy: 0, hasoption: 0 })
+    })
+    await open(page, screen, members.signed)
+    if (sheet) await top(page).getByRole('button', { name: sheet }).click()
+    const quantity = top(page).getByLabel('数量', { exact: true })
+    const shown = () => quantity.evaluate((field) => (field as HTMLInputElement).value || field.textContent)
+    await expect.poll(shown).toBe('2')
+    for (const _ of [3, 4, 5]) await top(page).getByRole('button', { name: '增加' }).click()
+    for (const [stock, kept] of [
+      [9, '5'],
+      [3, '3'],
+      [1, '2'], // the least, which the server then refuses
+    ] as const) {
+      left = stock
+      const reloaded = page.waitForResponse((response) => response.url().endsWith(route))
+      await comeBack(page)
+      await reloaded
+      await flush(page)
+      await expect.poll(shown).toBe(kept)
+    }
+  })
 
 test('a gift counts once it is confirmed, and a favourite once the server agrees', async ({ page }) => {
   await open(page, 'goods/goods?id=1034', members.verified)

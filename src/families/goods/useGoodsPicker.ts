@@ -2,8 +2,7 @@ import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { usePage } from '@/app/page'
 import { networkError } from '@/app/toast'
 import { isSame, numberOf, type Amount, type Id } from '@/app/values'
-import { onShow } from '@/runtime/screen'
-import { quantityBounds } from '../shop/quantity'
+import { clampQuantity, quantityBounds } from '../shop/quantity'
 import type { GoodsOption } from '../shop/variants'
 import { countdownsOf, isSeckillOn, priceText, type GoodsReply, type Seckill } from './mallGoods'
 import { useVariant, type Variants } from './useVariant'
@@ -86,14 +85,8 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
     return quantityBounds(head.value.stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
   })
 
-  /** Each show begins with the least quantity. What the member has chosen since outlasts a reload, but not a seckill. */
-  let isNewShow = true
-  onShow(() => (isNewShow = true))
-  watch(reply, (loaded) => {
-    const least = Math.max(1, numberOf(loaded!.goods.minbuy))
-    quantity.value = isNewShow || isSeckillOn(loaded!) ? least : Math.max(least, quantity.value)
-    isNewShow = false
-  })
+  /** What the member has chosen outlasts a reload. A seckill sells the least. */
+  watch(reply, (loaded) => (quantity.value = clampQuantity(isSeckillOn(loaded!) ? 0 : quantity.value, bounds.value)))
 
   // A sale that begins or ends changes the options' prices: the old ones go at once, and the sheet asks again.
   watch(

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
-import { listOf, type Code } from '@/app/values'
+import { isSame, listOf, type Code } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 import { useRecords, type DateField, type Reload } from '../records/useRecords'
 import type { IncomeKind, IncomeLine, IncomeSummary } from './income'
@@ -39,6 +39,8 @@ export function useIncome({
   const category = ref<Code>('')
   const summary = shallowRef<IncomeSummary>()
   const state = ref<'loading' | 'offline' | 'done'>('loading')
+  /** Until its summary has come, what belongs to the former kind stands under a new one. */
+  let isNewKind = true
 
   const counts = computed(() => listOf(summary.value?.profit_count))
   const categories = computed(() =>
@@ -57,13 +59,15 @@ export function useIncome({
       latest,
       report: silent ? 'silent' : { refusal: 'panel' },
       onRefused: () => dropKindData('done'),
-      onNetworkError: () => dropKindData('offline'),
+      onNetworkError: () => (isNewKind ? dropKindData('offline') : (state.value = 'offline')),
     })
     if (!reply) return
     state.value = 'done'
     summary.value = reply as IncomeSummary
     const [first] = categories.value
-    if (first || withoutCategories !== 'lastCategory') category.value = first?.[1] ?? ''
+    const staysChosen = !isNewKind && categories.value.some(([, value]) => isSame(value, category.value))
+    if (!staysChosen && (first || withoutCategories !== 'lastCategory')) category.value = first?.[1] ?? ''
+    isNewKind = false
     if (first || withoutCategories !== 'none') void lines.reloadInPlace()
     else lines.reset()
   }
@@ -78,6 +82,7 @@ export function useIncome({
 
   function chooseKind(type: number) {
     kind.value = type
+    isNewKind = true
     lines.reset()
     void loadSummary()
   }

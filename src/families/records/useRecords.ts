@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { onShow, usePageScroll } from '@/runtime/screen'
+import { onShow, useNewVisit, usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../lists/usePagedList'
 
 /**
  * `once`, `clear` and `keep` leave the member at the same place in the list when the screen shows again; all but `once`
- * bring its rows up to date then. `top` scrolls to the top instead, before it loads: afterwards the list would jump from
- * under the finger. A new tab or range empties the list at once (`once`, `clear`), or when its reply comes.
+ * bring its rows up to date then. `top` begins at the top after another screen. A new tab or range always does, and
+ * empties the list at once (`once`, `clear`), or when its reply comes.
  */
 export type Reload = 'once' | 'clear' | 'keep' | 'top'
 
@@ -39,16 +39,18 @@ export function useRecords<Row, Head = object>(
   })
   const scrollTo = usePageScroll()
 
-  /** For a new tab or range. */
+  /** For a new tab or range. It scrolls before it loads: afterwards the list would jump from under the finger. */
   async function reload() {
     if (mode === 'once' || mode === 'clear') paged.clear()
-    if (mode === 'top') scrollTo(0)
+    scrollTo(0)
     await paged.reload()
   }
-  if (mode === 'top') onShow(() => scrollTo(0))
+  const isNewVisit = useNewVisit()
+  const beginsAnew = () => mode === 'top' && isNewVisit()
+  onShow(() => beginsAnew() && scrollTo(0))
   if (!manual) {
     if (mode === 'once') void reload()
-    else onShow(() => paged.reloadInPlace(mode === 'top' ? 1 : undefined))
+    else onShow(() => paged.reloadInPlace(beginsAnew() ? 1 : undefined))
   }
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }

@@ -17,6 +17,5 @@ export function validateQuantity(quantity: number, { min, max }: QuantityBounds,
   if (quantity > max) return `最多可选${max}${unit}`
 }
 
-/** The bound that a quantity has crossed, or the quantity itself. */
-export const clampQuantity = (quantity: number, { min, max }: QuantityBounds) =>
-  quantity < min ? min : Math.min(quantity, max)
+/** The bound that a quantity has crossed, or the quantity itself. Where less than the least is left, it is the least. */
+export const clampQuantity = (quantity: number, { min, max }: QuantityBounds) => Math.max(min, Math.min(quantity, max))
