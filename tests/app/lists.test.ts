@@ -89,6 +89,45 @@ test('a list that begins anew after another screen stays where it is after a loo
   await expect.poll(() => place(page)).toBe(0)
 })
 
+test('stores are asked for again from another place, but not from a few metres away', async ({ page, context }) => {
+  await context.grantPermissions(['geolocation'])
+  const moveTo = (latitude: number) => context.setGeolocation({ latitude, longitude: 119.3 })
+  const asked = listen(page, 'store.selector.get_list')
+  const from = () => asked.at(-1)?.lat
+  await moveTo(26)
+  await open(page, 'verify/store/index?ids=1')
+  await expect.poll(from).toBeTruthy()
+  const start = from()
+  for (const [latitude, isNear] of [
+    [26.0001, true],
+    [26.001, false],
+  ] as const) {
+    asked.length = 0
+    await moveTo(latitude)
+    await comeBack(page)
+    await expect.poll(from).toBeTruthy()
+    expect(from() === start).toBe(isNear)
+  }
+})
+
+for (const [screen, route, field] of [
+  ['wallet/index', 'member.wallet.get_list', 'low'],
+  ['fshop/cdprice/index', 'f_shop.credit_warehouse', 'min_price'],
+] as const)
+  test(`a price that is typed but not yet searched for narrows no list: ${screen}`, async ({ page }) => {
+    const asked = listen(page, route)
+    await open(page, screen, members.signed)
+    const sent = () => asked.map((fields) => fields[field]).join()
+    await expect.poll(sent).toBe('')
+    await top(page).getByPlaceholder('最低价').fill('9')
+    asked.length = 0
+    await comeBack(page)
+    await expect.poll(() => asked.length).toBe(1)
+    expect(sent()).toBe('')
+    await button(page, '搜索').click()
+    await expect.poll(sent).toBe(',9')
+  })
+
 test('a new tab begins at its top, also where the former rows stay until the new ones have come', async ({ page }) => {
   await answer(page, 'ryb.order.order_list', { total: 30, list: rows('order') })
   await open(page, 'pinxuan/order/index', members.signed)

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { answer, expect, hold, linkTo, open, refuse, test, top } from '../support'
+import { answer, comeBack, expect, flush, hold, linkTo, listen, open, refuse, test, top } from '../support'
 
 const point = 'lat=26.0862&lng=119.2991'
 const frameOf = (page: Page) => top(page).frameLocator('iframe').locator('.screen:not([inert])')
@@ -48,6 +48,37 @@ test('a member drags the map, searches, ticks a place and hands it back', async 
   await expect(page).toHaveURL(/tabbar\/index/)
   expect(await stored(page, 'MapSelectedPoints')).toMatchObject({ title, ad_info: { city: '福州市' } })
   expect(await stored(page, 'MapSearchPoints')).toBe('')
+})
+
+test('the place that a member ticks after a search stays ticked during a look elsewhere', async ({ page }) => {
+  await store(page, 'LocateAreaLast', { lat: 26, lng: 119 })
+  await open(page, 'address/map')
+  await page.getByRole('radio').first().waitFor()
+  await page.getByRole('button', { name: '搜索地点' }).click()
+  await top(page).getByPlaceholder('搜索地点').fill('公园')
+  await page.keyboard.press('Enter')
+  await top(page).locator('.place').last().click()
+  const third = top(page).getByRole('radio').nth(2)
+  await expect(top(page).getByRole('radio').first()).toBeChecked()
+  await third.click()
+  const asked = listen(page, 'merch.list.getaddress')
+  await comeBack(page)
+  await flush(page)
+  await expect(third).toBeChecked()
+  expect(asked).toEqual([])
+})
+
+test('a map that could not find the member looks again on return', async ({ page, context }) => {
+  await open(page, 'address/map')
+  const marked = top(page).getByRole('radio', { checked: true })
+  const first = (await marked.textContent())!
+  await comeBack(page)
+  await flush(page)
+  await expect(marked).toHaveText(first)
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 39.9, longitude: 116.4 })
+  await comeBack(page)
+  await expect(marked).not.toHaveText(first)
 })
 
 test('the map starts at the last choice, not at a search that a killed application left', async ({ page }) => {

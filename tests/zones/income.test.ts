@@ -1,5 +1,20 @@
 import type { Page } from '@playwright/test'
-import { amend, answer, askMall, drop, expect, flush, hold, listen, members, open, refuse, test, top } from '../support'
+import {
+  amend,
+  answer,
+  askMall,
+  comeBack,
+  drop,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 const lines = (page: Page) => top(page).locator('.entry')
 const tab = (page: Page, name: string) => top(page).getByRole('tab', { name: new RegExp(`^${name}`) })
@@ -69,6 +84,24 @@ test('a kind whose summary was lost shows no lines of another, and can be asked 
   await expect(page.getByText('直推奖励')).toHaveCount(0)
   await page.getByRole('button', { name: '重新加载' }).click()
   await expect(lines(page).first()).toContainText('增值奖励')
+})
+
+test('a look into another application keeps the chosen category, without a network too', async ({ page }) => {
+  await open(page, 'eshop/income', members.signed)
+  const second = top(page).locator('.van-tab').nth(1)
+  await second.click()
+  const asked = listen(page, 'e_shop.user_profit_detail')
+  await comeBack(page)
+  await expect.poll(() => asked.length).toBe(1)
+  await flush(page)
+  await expect(second).toHaveAttribute('aria-selected', 'true')
+
+  await drop(page, 'e_shop.user_profit_detail', 1)
+  await comeBack(page)
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect.poll(() => asked.length).toBe(3)
+  await flush(page)
+  await expect(second).toHaveAttribute('aria-selected', 'true')
 })
 
 test("a day's reward in the group-buy zone shows its day and no order", async ({ page }) => {
