@@ -5,7 +5,7 @@ const named = (...ids: number[]) => ids.map((id) => ({ id, name: `${id}` }))
 const top = [{ id: '', name: '全部' }, ...named(1, 2)]
 const tree: CategoryTree = {
   children: { 1: named(11, 12), 2: [] },
-  grandchildren: { 12: named(121, 122) },
+  grandchildren: { 11: [{ id: '11', name: '全部' }, ...named(111)], 12: named(121, 122) },
 }
 
 test.each<[string, number[], string[], string[], string | number]>([
@@ -14,6 +14,7 @@ test.each<[string, number[], string[], string[], string | number]>([
   ['a category without a second level lists its goods', [2], [], ['全部 1 2'], 2],
   ['the second level opens the third', [1, 2], [], ['全部 1 2', '全部 11 12', '全部 121 122'], 12],
   ['the third level is the last', [1, 2, 1], [], ['全部 1 2', '全部 11 12', '全部 121 122'], 121],
+  ['a 全部 with its id as text stands once', [1, 1], [], ['全部 1 2', '全部 11 12', '全部 111'], '11'],
   [
     'wanted categories are chosen on the way down',
     [],

@@ -42,7 +42,7 @@ export function openLevels(tree: CategoryTree, top: Category[], path: number[], 
     const entries = above && below?.[above.id]
     if (!above || !entries?.length) break
     const { id } = above
-    above = open(entries[0]!.id === id ? entries : [{ id, name: '全部' }, ...entries])
+    above = open(isSame(entries[0]!.id, id) ? entries : [{ id, name: '全部' }, ...entries])
   }
   return levels
 }
