@@ -1,3 +1,5 @@
+import { isSame } from '@/app/values'
+
 type Text = string | number | null | undefined
 
 /** What stands beside a label. `false` leaves the row out. */
@@ -22,8 +24,10 @@ export type InfoRows = Record<string, InfoValue> | InfoRow[]
 export function visibleRows(rows: InfoRows, placeholder?: string) {
   return (Array.isArray(rows) ? rows : Object.entries(rows)).flatMap(([label, value]) => {
     if (value === false) return []
-    const [kind, given]: [string | undefined, Text] =
+    const [kind, sent]: [string | undefined, Text] =
       value && typeof value === 'object' ? Object.entries(value)[0]! : [undefined, value]
+    // The server writes 0 for a time or a date that has not come.
+    const given = isSame(sent, 0) && /时间|日期/.test(label) ? '' : sent
     const text = `${given || placeholder || (given ?? '')}`
     return text || placeholder !== undefined ? [{ label, text, kind }] : []
   })
