@@ -46,7 +46,7 @@ export function settlementRows(order: SettlementOrder): InfoRow[] {
   const side = (word: string, party?: GiftSide): InfoRow[] =>
     isOn(order.is_give_order) && party
       ? [
-          [`${word}方：`, MobelSet(`${party.mobile ?? ''}`, true)],
+          [`${word}方：`, MobelSet(party.mobile, true)],
           [`${word}时间：`, party.date_time],
         ]
       : []
