@@ -164,7 +164,9 @@ export function storeRealname(is_realname?: Code) {
 /** Stores what the server has said of the member's account, and returns whether it is signed. */
 export function storeAccount(account?: Partial<DepositAccount>) {
   const signed = !!account?.cardno
-  TradeState.value = signed ? 2 : 1
+  if (signed) TradeState.value = 2
+  // Without a signed account the name may be verified or not.
+  else if (TradeState.value === 2) TradeState.value = 1
   TradeAccount.value = signed ? (account as DepositAccount) : ''
   return signed
 }

@@ -23,6 +23,14 @@ test('each gate stands before the member who needs it, leaves the tabs in reach 
   }
 })
 
+test('a look at the balance, which asks for the signed account, spares nobody the verified name', async ({ page }) => {
+  await open(page, 'credit/credit', members.unverified)
+  await top(page).getByRole('button', { name: '充值' }).click()
+  await expect(page.getByText('您还没有签约哦')).toBeVisible()
+  await open(page, 'bank/bank')
+  await expect(page.getByRole('button', { name: '去认证' })).toBeVisible()
+})
+
 test('cancelling the gate of a screen goes back to the one beneath', async ({ page }) => {
   await open(page, 'more/index')
   await top(page).getByRole('button', { name: 'E购' }).click()
