@@ -311,7 +311,7 @@ test('a channel whose code is "0" can be used', async ({ page }) => {
   await expect.poll(() => gifts).toMatchObject([{ channel_type: '0' }])
 })
 
-test('a form that opens asks for no costs; those of a refused preview read --, and the notes are those of the last one that was answered', async ({
+test('a form that opens asks for no costs; those on their way and those refused read --, and the notes are those of the last preview that was answered', async ({
   page,
 }) => {
   const route = 'member.e_credit_to_credit1_info'
@@ -321,7 +321,10 @@ test('a form that opens asks for no costs; those of a refused preview read --, a
   await flush(page)
   expect(asked).toEqual([{ num: '1' }])
   await amend(page, route, ({ info }) => (info.fee_ratio = '4.50'))
+  const release = await hold(page, route)
   await enterAmount(page, 'E仓单转换数量', '10')
+  await expect(page.getByText('￥--')).toBeVisible()
+  await release()
   await expect(page.getByText('￥0.30')).toBeVisible()
   await refuse(page, route)
   await enterAmount(page, 'E仓单转换数量', '0')

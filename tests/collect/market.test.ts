@@ -4,9 +4,11 @@ import {
   balanceOf,
   button,
   confirmQuestion,
+  drop,
   enterAmount,
   enterTradePassword,
   expect,
+  hold,
   listen,
   members,
   open,
@@ -87,6 +89,20 @@ test('a listing made from the fuel home leads back there, and is revoked with th
   }
   await expect(listing(page, 33)).toContainText('已撤销')
   expect(await balanceOf(page, 'fuel')).toBe(fuel)
+})
+
+test('one tap puts up all the fuel, also where the balance had got lost, and its costs read -- until they come', async ({
+  page,
+}) => {
+  const route = 'gather.fuel.fuel_deal_create_check'
+  await drop(page, route, 1)
+  const release = await hold(page, route, ({ sale_num }) => sale_num)
+  await open(page, 'collect/trade/sale', members.signed)
+  await button(page, '全部').click()
+  await expect(button(page, '挂卖数量')).toHaveText(`${Math.trunc((await balanceOf(page, 'fuel')) / 100)}`)
+  await expect(top(page).getByText('￥--')).toBeVisible()
+  await release()
+  await expect(top(page).getByText(/￥[1-9]/)).toBeVisible()
 })
 
 test('a range that is gone gives way to the first, and a stored listing shows only under its own id', async ({

@@ -37,7 +37,13 @@ test('a member binds an account, sends receipts out and finds them among the tra
   await expect(page.getByText('兑换LHT')).toBeVisible()
 
   await chooseWallet(page)
-  await enterAmount(page, '兑出数量', '2.5')
+  await enterAmount(page, '兑出数量', '2')
+  await expect(page.getByText('手续费：0.10元')).toBeVisible()
+  const release = await hold(page, 'e_shop.e_credit_detail')
+  await enterAmount(page, '兑出数量', '.5')
+  await expect(page.getByText('手续费：--元')).toBeVisible()
+  await expect(top(page).getByText('0.20', { exact: true })).toBeVisible() // the last settlement
+  await release()
   await expect(page.getByText('手续费：0.13元')).toBeVisible()
   await button(page, '申请兑出').click()
   await enterTradePassword(page)

@@ -90,7 +90,9 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const pwd_show = ref(false)
   const wait_show = ref(false)
 
-  const costs = computed<Partial<Costs>>(() => preview.costs ?? (preview.costsFailed ? unknownCosts : {}))
+  const costs = computed<Partial<Costs>>(
+    () => preview.costs ?? (preview.pending || preview.costsFailed ? unknownCosts : {}),
+  )
   const costLines = computed(() => options.costLines?.(costs.value) ?? {})
   const summary = computed(() => ({
     ...options.inputLines?.(),
