@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
+  amend,
   balanceOf,
   button,
   confirmQuestion,
@@ -76,13 +77,19 @@ test('T points are exchanged on the second try of the password, then given, and 
   await expect(top(page).getByText(((before - 3_05) / 100).toFixed(2), { exact: true })).toBeVisible()
 })
 
-test('red points are unlocked into the balance, and a refused reload does not hide it', async ({ page }) => {
+test('red points are unlocked into the balance up to the maximum of the chosen receipts, and a refused reload does not hide it', async ({
+  page,
+}) => {
   const unlocks = listen(page, 'hui_shop.red_point_release_submit')
+  await amend(page, 'hui_shop.red_point_release_page', (ofF) => (ofF.max = '50.00'), 1)
   await open(page, 'huigou/redpoints/unlock/apply', members.signed)
+  await expect(top(page).getByText('最多可解锁50.00')).toBeVisible()
   const before = await balanceOf(page, 'credit2')
+  const release = await hold(page, 'hui_shop.red_point_release_page')
   await page.getByRole('tab', { name: 'T仓单' }).click()
   await page.getByLabel('解锁数量').fill('100')
   await button(page, '确认解锁').click()
+  await release()
   const sheet = page.getByRole('dialog').filter({ hasText: '预计T仓单消耗如下：' })
   await expect(sheet).toContainText('获得余额：￥97.00')
   await expect(sheet).not.toContainText('分红值')
