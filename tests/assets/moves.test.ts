@@ -70,6 +70,7 @@ test('whoever changes the amount or the receiver and confirms at once is asked a
   const releaseOld = await hold(page, 'member.bestow_detail', ({ bestow_num }) => bestow_num === '10')
   const releaseNew = await hold(page, 'member.bestow_detail', ({ bestow_num }) => bestow_num === '100')
   await fillGift(page, '10')
+  await expect(page.getByText('实际扣除数量').locator('+ dd')).toHaveText('--') // the wallet alone cost 0.00
   await enterAmount(page, '转赠数量', '0')
   await page.getByRole('button', { name: '确认转赠' }).click()
   await releaseNew()

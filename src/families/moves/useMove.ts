@@ -4,7 +4,7 @@ import { PageBack, Routers } from '@/app/helpers'
 import { usePage, usePageState } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
-import type { Amount, Id } from '@/app/values'
+import { numberOf, type Amount, type Id } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
 
 export type Lines = Record<string, Amount>
@@ -71,8 +71,9 @@ const noPreview: CostSource<never> = {
   reload: async () => true,
 }
 
-/** Stands in for costs that nobody knows: each reads "--", since a member would believe "0.00". */
-const unknownCosts = new Proxy({}, { get: () => '--' })
+/** The last costs, until newer ones come: a 0 and what is missing read "--", since a member would believe "0.00". */
+const lastKnown = (costs: object = {}) =>
+  new Proxy(costs, { get: (last, name) => (numberOf(Reflect.get(last, name)) ? Reflect.get(last, name) : '--') })
 
 /**
  * The steps of a form that moves value: checks, question, password, post, ending. The move goes out once for each
@@ -90,8 +91,8 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const pwd_show = ref(false)
   const wait_show = ref(false)
 
-  const costs = computed<Partial<Costs>>(
-    () => preview.costs ?? (preview.pending || preview.costsFailed ? unknownCosts : {}),
+  const costs = computed<Partial<Costs>>(() =>
+    preview.pending || preview.costsFailed ? lastKnown(preview.costs) : (preview.costs ?? {}),
   )
   const costLines = computed(() => options.costLines?.(costs.value) ?? {})
   const summary = computed(() => ({
