@@ -4,7 +4,7 @@ import { PageBack, Routers } from '@/app/helpers'
 import { usePage, usePageState } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
-import { numberOf, type Amount, type Id } from '@/app/values'
+import type { Amount, Id } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
 
 export type Lines = Record<string, Amount>
@@ -73,7 +73,12 @@ const noPreview: CostSource<never> = {
 
 /** The last costs, until newer ones come: a 0 and what is missing read "--", since a member would believe "0.00". */
 const lastKnown = (costs: object = {}) =>
-  new Proxy(costs, { get: (last, name) => (numberOf(Reflect.get(last, name)) ? Reflect.get(last, name) : '--') })
+  new Proxy(costs, {
+    get(last, name) {
+      const cost = Reflect.get(last, name) ?? 0
+      return Number(cost) === 0 ? '--' : cost
+    },
+  })
 
 /**
  * The steps of a form that moves value: checks, question, password, post, ending. The move goes out once for each
