@@ -10,6 +10,7 @@ import {
   expect,
   flush,
   hold,
+  linkTo,
   listen,
   members,
   open,
@@ -55,6 +56,18 @@ test('coupon, deduction, total and order agree to the cent, also after a visit t
   const made = await order(page)
   expect(made.order).toMatchObject({ price: '169.60', couponprice: '25.00', deductcredit2: '21.00' })
   expect(made.address.realname).toBe('林妈妈')
+})
+
+test('an order keeps its address while another is begun and left', async ({ page }) => {
+  await open(page, pan, members.signed)
+  await top(page).getByText('林晓禾 138').click()
+  await top(page).getByText('林妈妈').click()
+  await isBack(page)
+  await (await linkTo(page, 'order/confirm?goodsid=1080&optionid=108001&total=1')).click()
+  await expect(top(page).getByText('X1', { exact: true })).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByText('X2', { exact: true })).toBeVisible()
+  expect((await order(page)).address.realname).toBe('林妈妈')
 })
 
 test('a coupon stays chosen while its price is lost, and one that no longer applies is not in the order', async ({

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { Routers } from '@/app/helpers'
 import { store, type DeliveryAddress } from '@/app/store'
+import { onShow } from '@/runtime/screen'
 
 /** Where an address is, in one line. */
 export const addressText = ({ province, city, area, street, address }: DeliveryAddress) =>
@@ -14,6 +15,9 @@ export const joinedAddress = ({
   address,
 }: Partial<Record<'province' | 'city' | 'area' | 'address', string>> = {}) => [province, city, area, address].join('')
 
+/** The order whose choice the store holds. */
+let holder: unknown
+
 /**
  * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the
  * member has chosen from the address book. The next order begins without a choice, unless `keepChoice` is set.
@@ -24,7 +28,15 @@ export function useCheckoutAddress({ keepChoice = false } = {}) {
     if (!(Number(proposed.value?.id) > 0)) return
     return store.selectAddress.id > 0 ? store.selectAddress : proposed.value
   })
-  if (!keepChoice) onScopeDispose(() => Object.assign(store.selectAddress, { id: 0, cur: 0 }))
+
+  /** An order on top of this one clears the choice when it closes: then this one gets its own back. */
+  let chosen = store.selectAddress
+  onShow(() => {
+    if (holder && holder !== proposed) store.selectAddress = chosen
+    chosen = store.selectAddress
+    holder = proposed
+  })
+  onScopeDispose(() => (keepChoice ? (holder = undefined) : store.changeAddress({})))
 
   const chooseAddress = () => Routers(address.value ? `address/select?cur=${store.selectAddress.cur}` : 'address/edit')
 
