@@ -1,4 +1,4 @@
-import { expect, linkTo, members, open, test, top } from '../support'
+import { expect, flush, linkTo, members, open, test, top } from '../support'
 import { test as newcomer } from '@playwright/test'
 
 newcomer('the first start asks for consent, and only then talks to the server', async ({ page }) => {
@@ -177,6 +177,22 @@ test('a swipe from the edge takes the screen along, and closes it past a third',
   await expect(top(page).getByLabel('转赠用户')).toHaveValue('139')
   await swipe(250)
   await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
+test('a swipe leaves the screen beneath open where the dragged one closes by itself', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  await (await linkTo(page, 'wallet/index')).click()
+  await (await linkTo(page, 'fuel/gift')).click()
+  await expect(top(page).getByLabel('转赠用户')).toBeVisible()
+  await page.addStyleTag({ content: ':root:root { --slide: 60s }' }) // the closing screen stays under the finger
+  await page.mouse.move(3, 400)
+  await page.mouse.down()
+  await page.mouse.move(250, 400, { steps: 10 })
+  await page.goBack()
+  await expect(page).toHaveURL(/wallet\/index/)
+  await page.mouse.up()
+  await flush(page)
+  await expect(page).toHaveURL(/wallet\/index/)
 })
 
 test('the back key closes what lies over the first screen, from which it would leave the application', async ({
