@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, api, codeOn, drop, expect, hold, listen, members, open, test, top } from '../support'
+import { answer, api, codeOn, drop, expect, hold, listen, members, open, pressKeys, test, top } from '../support'
 import { submitLogin } from './logIn'
 
 test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
@@ -32,6 +32,7 @@ test('the code button counts a minute by the clock, also while the member is els
 test('a forgotten trade password is set anew in the middle of a payment, which then goes on', async ({ page }) => {
   await open(page, 'pay/pay?id=20031', members.signed)
   await page.getByRole('radio', { name: '余额支付' }).click()
+  await pressKeys(page, '12')
   await page.getByRole('button', { name: '忘记密码?' }).click()
   const screen = top(page)
   await expect(screen.getByPlaceholder('请输入手机号')).toHaveValue(members.signed)

@@ -3,11 +3,13 @@ import {
   amend,
   balanceOf,
   button,
+  comeBack,
   confirmQuestion,
   drop,
   enterTradePassword,
   expect,
   flush,
+  hold,
   listen,
   members,
   open,
@@ -27,7 +29,9 @@ async function showCode(page: Page): Promise<string> {
   return (await (await reply).json()).result.pay_url
 }
 
-test('an order without money is settled by the password', async ({ page }) => {
+test('an order without money is settled by the password, which can not be typed while its costs load', async ({
+  page,
+}) => {
   const orders = listen(page, 'creditshop.create.order')
   const payments = listen(page, 'creditshop.detail.lottery')
   await open(page, 'pointsmall/index', members.signed)
@@ -47,8 +51,13 @@ test('an order without money is settled by the password', async ({ page }) => {
   await confirmQuestion(page, '预计消耗如下表所示')
   await enterTradePassword(page, '111111')
   await expect(page.getByText('交易密码错误')).toBeVisible()
+  const release = await hold(page, 'creditshop.create.uni')
+  await comeBack(page)
+  await page.keyboard.type('123456')
+  await release()
   await enterTradePassword(page)
   await expect(result(page)).toBeVisible()
+  expect(payments).toHaveLength(2)
   expect(orders).toEqual([{ id: '1015', addressid: '300', optionsid: '0', num: '2' }])
   expect(payments.at(-1)).toEqual({ logid: '83006', num: '2', pay_pwd: '123456' })
   expect(points - (await balanceOf(page, 'shop_credit'))).toBe(2580)
