@@ -1,4 +1,18 @@
-import { amend, comeBack, drop, expect, flush, hold, listen, members, open, refuse, test, top, watchShifts } from '../support'
+import {
+  amend,
+  comeBack,
+  drop,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+  watchShifts,
+} from '../support'
 
 const shirt = 'goods/goods?id=1110'
 
