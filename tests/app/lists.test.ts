@@ -13,6 +13,7 @@ import {
   members,
   open,
   refuse,
+  swipe,
   test,
   top,
 } from '../support'
@@ -134,6 +135,28 @@ test('a new tab begins at its top, also where the former rows stay until the new
   await scrollDown(page)
   await top(page).getByRole('tab', { name: '待发货' }).click()
   await expect.poll(() => place(page)).toBe(0)
+})
+
+test('where a list fits on the screen, a swipe asks once for the page that was refused, and a pull-down does not', async ({
+  page,
+}) => {
+  const route = 'gather.pay.buy_log_list'
+  const requests = listen(page, route)
+  const list = rows('order')
+  await refuse(page, route)
+  await answer(page, route, { total: 2, list: list.slice(0, 1) }, { times: 1 })
+  await open(page, 'collect/order/list', members.signed)
+  await expect.poll(() => requests.length).toBe(2)
+  await expect(top(page).getByText('加载中...')).toBeHidden()
+
+  const middle = { x: 200, y: 500 }
+  await swipe(page, middle, { dy: 60 })
+  await flush(page)
+  expect(requests).toHaveLength(2)
+  await answer(page, route, { total: 2, list: list.slice(1, 2) })
+  await swipe(page, middle, { dy: -60 })
+  await expect(top(page).locator('.order')).toHaveCount(2)
+  expect(requests.map(({ page }) => page)).toEqual(['1', '2', '2'])
 })
 
 test('a supplier who adds stock far down the list stays there, and the next tap adds to the next row', async ({

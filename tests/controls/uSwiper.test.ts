@@ -1,18 +1,10 @@
 import type { Locator } from '@playwright/test'
-import { expect, openControl, test } from '../support'
+import { expect, openControl, swipe, test } from '../support'
 
-/** Draws a finger over a part of the page. Over more than half of it, a slow swipe counts too. */
-async function swipe(part: Locator, distance: number) {
+/** Over more than half of a part, a slow swipe counts too. */
+async function swipeOver(part: Locator, distance: number) {
   const { x, y, width, height } = (await part.boundingBox())!
-  const phone = await part.page().context().newCDPSession(part.page())
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', moved: number) =>
-    phone.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: type === 'touchEnd' ? [] : [{ x: x + (width - distance) / 2 + moved, y: y + height / 2 }],
-    })
-  await touch('touchStart', 0)
-  for (let step = 1; step <= 5; step++) await touch('touchMove', (distance * step) / 5)
-  await touch('touchEnd', distance)
+  await swipe(part.page(), { x: x + (width - distance) / 2, y: y + height / 2 }, { dx: distance })
 }
 
 test('the page count follows each swipe, round to the other end', async ({ page }) => {
@@ -24,7 +16,7 @@ test('the page count follows each swipe, round to the other end', async ({ page 
     [260, '4/4'],
     [-260, '1/4'],
   ] as const) {
-    await swipe(pictures, distance)
+    await swipeOver(pictures, distance)
     await expect(pictures).toContainText(count)
   }
 })
@@ -54,7 +46,7 @@ test('a carousel takes the height of its picture, and another list starts at its
   await openControl(page, 'uSwiper')
   const banners = page.getByLabel('轮播')
   await expect(page.getByText('高 296.6')).toBeVisible()
-  await swipe(banners, 260)
+  await swipeOver(banners, 260)
   await expect(banners.locator('.marks i').nth(2)).toHaveClass(/bright/)
   await page.getByText('换成两张').click()
   await expect(banners.locator('.marks i').first()).toHaveClass(/bright/)

@@ -69,3 +69,14 @@ export async function pullDown(from: Locator) {
   await from.dispatchEvent('touchmove', at(500))
   await from.dispatchEvent('touchend', { touches: [] })
 }
+
+/** Draws a real finger across the page, by which the browser may scroll. */
+export async function swipe(page: Page, from: { x: number; y: number }, { dx = 0, dy = 0 }) {
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', [from])
+  for (const part of [0.2, 0.4, 0.6, 0.8, 1])
+    await touch('touchMove', [{ x: from.x + dx * part, y: from.y + dy * part }])
+  await touch('touchEnd', [])
+}
