@@ -1,5 +1,7 @@
 import { ref } from 'vue'
 import { usePage } from '@/app/page'
+import { isOn } from '@/app/values'
+import { useQuery } from '@/runtime/screen'
 
 /** Registration agreement, privacy policy, notice before an account is cancelled, rules of the listing trade. */
 type DocumentType = 'rfdetail' | 'policy' | 'logoff' | 'auctioncontent'
@@ -7,9 +9,11 @@ type DocumentType = 'rfdetail' | 'policy' | 'logoff' | 'auctioncontent'
 /** One of the server's documents; the empty text where it gives none. */
 export function useDocument(type: DocumentType) {
   const html = ref<string>()
-  const { send } = usePage()
-  void send<{ list?: string }>('otherdesc', { type }, { report: { refusal: 'silent' } }).then(
-    (reply) => (html.value = reply?.list || ''),
-  )
+  // The error panel's button would lead out of the application that shows this page in a frame.
+  const network = isOn(useQuery().isapp) ? 'toast' : 'panel'
+  const onRefused = () => (html.value = '')
+  void usePage()
+    .send<{ list?: string }>('otherdesc', { type }, { report: { refusal: 'silent', network }, onRefused })
+    .then((reply) => reply && (html.value = reply.list || ''))
   return html
 }

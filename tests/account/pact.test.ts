@@ -1,6 +1,6 @@
 import type { Frame, Page } from '@playwright/test'
 import encodeQR from 'qr'
-import { amend, answer, comeBack, expect, open, test, top } from '../support'
+import { amend, answer, comeBack, drop, expect, open, test, top } from '../support'
 
 const partner = 'https://partner.example'
 /** Where the phone is, in the coordinates of maps. */
@@ -245,6 +245,31 @@ for (const [kind, html] of [
     await picture.click({ force: true }) // the map's area takes the click, not the picture
     await expect(top(page).locator('iframe')).toHaveAttribute('src', /^https?:\/\/help\.example\/$/)
   })
+
+test('a document that got lost is not called empty, and can be opened again', async ({ page }) => {
+  const panel = page.getByRole('dialog').filter({ hasText: '网络不给力' })
+  const empty = top(page).locator('.van-empty')
+  for (const [screen, route] of [
+    ['pact/policy', 'otherdesc'],
+    ['pinxuan/rule', 'ryb.get_ruler'],
+    ['notice/detail?id=1', 'shop.notice.detail'],
+  ] as const) {
+    await drop(page, route, 1)
+    await open(page, screen)
+    await expect(panel).toBeVisible()
+    await expect(empty).toHaveCount(0)
+    await panel.getByRole('button', { name: '确认' }).click()
+    await expect(panel).toBeHidden()
+    await open(page, screen)
+    await expect(top(page).locator('.rich')).toBeVisible()
+  }
+
+  await drop(page, 'otherdesc', 1)
+  await open(page, 'pact/pact?isapp=1') // as the prompt of the first start shows it, in a frame
+  await expect(page.locator('.van-toast')).toContainText('网络不给力')
+  await expect(panel).toBeHidden()
+  await expect(empty).toHaveCount(0)
+})
 
 test('the agreement is read once it has been open for its time', async ({ page }) => {
   const readed = () => page.evaluate(() => localStorage.getItem('pact_readed'))

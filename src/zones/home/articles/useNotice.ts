@@ -14,8 +14,13 @@ interface NoticeDetail {
 export function useNotice() {
   const { id } = useQuery()
   const notice = ref<NoticeDetail>()
+  const onRefused = () => (notice.value = {})
   void usePage()
-    .send<{ list?: NoticeDetail }>('shop.notice.detail', { id }, { report: { refusal: 'silent' } })
-    .then((reply) => (notice.value = reply?.list ?? {}))
+    .send<{ list?: NoticeDetail }>(
+      'shop.notice.detail',
+      { id },
+      { report: { refusal: 'silent', network: 'panel' }, onRefused },
+    )
+    .then((reply) => reply && (notice.value = reply.list ?? {}))
   return notice
 }
