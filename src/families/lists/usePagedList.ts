@@ -5,7 +5,7 @@ import { usePage, type RequestOptions } from '@/app/page'
 import { listOf, numberOf, type Amount, type Sparse } from '@/app/values'
 import { onReachBottom, useTimeout } from '@/runtime/screen'
 
-interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
+interface Options<Row, Head> extends Pick<RequestOptions, 'method' | 'report'> {
   /** Where the rows lie in a reply, if not under `list`. */
   rows?: (head: Partial<Sparse<Head>>) => Row[] | undefined
   onRefused?: (message?: string) => void
@@ -22,7 +22,7 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'report'> {
 export function usePagedList<Row, Head = object>(
   route: MaybeRefOrGetter<string>,
   fields: MaybeRefOrGetter<Fields> = {},
-  { rows: rowsOf, report, onRefused, ownScroller, whole }: Options<Sparse<Row>, Head> = {},
+  { rows: rowsOf, method, report, onRefused, ownScroller, whole }: Options<Sparse<Row>, Head> = {},
 ) {
   const pages: ShallowRef<Sparse<Row>[][]> = shallowRef([])
   const list = computed(() => pages.value.flatMap((rows) => rows))
@@ -58,6 +58,7 @@ export function usePagedList<Row, Head = object>(
         asked.route,
         whole ? asked.fields : { page, ...asked.fields },
         {
+          method,
           latest,
           report,
           onRefused(message) {

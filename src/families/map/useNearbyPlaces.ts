@@ -20,6 +20,8 @@ export function useNearbyPlaces() {
   const selected = ref<MapPlace>()
   /** New places are to come, so the choice still belongs to where the map was before. */
   const list_load = ref(false)
+  /** No reply came to the last request. */
+  const offline = ref(false)
   const hide_load = ref(true)
   let reloadTimer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(reloadTimer))
@@ -41,10 +43,15 @@ export function useNearbyPlaces() {
     const isLatest = latest.begin()
     list.value = []
     list_load.value = true
-    const options = { method: 'GET', report: 'toast' } as const
-    const result = await read<{ pois?: MapPlace[] }>('merch.list.getaddress', { ...center.value }, options)
+    let isLost = false
+    const result = await read<{ pois?: MapPlace[] }>(
+      'merch.list.getaddress',
+      { ...center.value },
+      { method: 'GET', report: { refusal: 'toast' }, onNetworkError: () => (isLost = true) },
+    )
     if (!isLatest()) return false
     list_load.value = hide_load.value = false
+    offline.value = isLost
     if (!result) selected.value = undefined // the former choice lies elsewhere
     list.value = result?.pois ?? []
     return list.value.length > 0
@@ -75,6 +82,10 @@ export function useNearbyPlaces() {
     return loadKeepingChoice('keepUnlisted')
   }
 
+  async function chooseNearest() {
+    if (await loadPlaces()) selected.value = list.value[0]
+  }
+
   function onMapMoving() {
     clearTimeout(reloadTimer)
     latest.cancel() // a reply for the former centre could move the map back
@@ -84,10 +95,22 @@ export function useNearbyPlaces() {
   function onMapMoved(point: Point) {
     onMapMoving()
     moveTo(point)
-    reloadTimer = setTimeout(async () => {
-      if (await loadPlaces()) selected.value = list.value[0]
-    }, reloadDelayMs)
+    reloadTimer = setTimeout(chooseNearest, reloadDelayMs)
   }
 
-  return { center, panMs, list, selected, list_load, hide_load, select, startAt, resume, onMapMoving, onMapMoved }
+  return {
+    center,
+    panMs,
+    list,
+    selected,
+    list_load,
+    offline,
+    hide_load,
+    select,
+    startAt,
+    resume,
+    loadNextPage: chooseNearest,
+    onMapMoving,
+    onMapMoved,
+  }
 }
