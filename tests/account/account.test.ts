@@ -82,6 +82,17 @@ test('a number that has an account is merged only after a question, and the next
   await expect(page.getByRole('heading', { name: '首页' })).toBeVisible()
 })
 
+test('whoever binds a known number needs no new password, also where the first look at the number got lost', async ({
+  page,
+}) => {
+  await drop(page, 'member.bind.isneed', 1)
+  await open(page, 'user/bind')
+  await page.getByPlaceholder('请输入手机号').fill(members.signed)
+  await page.getByRole('button', { name: '立即绑定' }).click()
+  await expect(page.getByText('请输入短信验证码')).toBeVisible()
+  await expect(page.getByPlaceholder('请设置长度6-12位登录密码')).toBeHidden()
+})
+
 test('a wrong password keeps what was typed, and the right one returns to the screen that asked', async ({ page }) => {
   await open(page, 'tabbar/mine')
   await page.getByRole('button', { name: '我的收藏' }).click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import decodeQR from 'qr/decode.js'
 import { readFileSync } from 'node:fs'
-import { amend, api, codeOn, drop, expect, listen, logIn, members, open, test, top } from '../support'
+import { amend, api, codeOn, drop, expect, flush, listen, logIn, members, open, test, top } from '../support'
 
 async function openPosters(page: Page) {
   await open(page, 'tabbar/mine', members.signed)
@@ -60,6 +60,23 @@ test('the saved poster holds the exact link, and registering by it joins that ch
     .getByRole('tab', { name: /间推 \(\d+\)/ })
     .click()
   await expect(top(page).getByText('新会员2222')).toBeHidden()
+})
+
+test('a code that got lost comes with the next tap, and one that the newcomer clears stays cleared', async ({
+  page,
+}) => {
+  const asked = listen(page, 'account.getcode')
+  await drop(page, 'account.getcode', 1)
+  await open(page, 'mine/share_reg?mid=3')
+  const code = page.getByPlaceholder('请输入邀请码')
+  const register = page.getByRole('button', { name: '立即注册' })
+  await register.click()
+  await expect(code).toHaveValue('JSRX')
+  await code.fill('')
+  await register.click()
+  await flush(page)
+  await expect(code).toHaveValue('')
+  expect(asked).toHaveLength(2)
 })
 
 test('without the record that holds the member’s name and code, no poster is made', async ({ page }) => {

@@ -12,7 +12,7 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
   const verify_code = ref('')
   const password = ref('')
   const agree_check = ref(false)
-  const { yqm, invitation } = useInvitation(mid, channel)
+  const { yqm, getLostCode, invitation } = useInvitation(mid, channel)
 
   const validators = {
     mobile: () => validateMobile(mobile.value),
@@ -23,7 +23,8 @@ export function useRegistration(mid: string | undefined, channel?: Channel) {
   }
 
   /** Names the first error in the order of the fields, or registers. `repeatable`: the form stays for the next newcomer. */
-  function register(order: (keyof typeof validators)[], repeatable?: true) {
+  async function register(order: (keyof typeof validators)[], repeatable?: true) {
+    await getLostCode()
     const error = order.map((name) => validators[name]()).find(Boolean)
     if (error) return toast(error, 'error')
     const fields = {
