@@ -49,7 +49,7 @@ test('a question, a picture and a goods card reach the merchant, and the answer 
   await drop(page, 'settled.create_work_order', 1)
   await top(page).getByPlaceholder('我要回复').fill('有的')
   await button(page, '发送').click()
-  await expect(button(page, '发送')).toBeHidden()
+  await expect(messages(page)).toHaveCount(5)
   await drop(page, 'settled.send_work_order', 1)
   await top(page).getByPlaceholder('我要回复').fill('有的')
   await button(page, '发送').click()

@@ -6,7 +6,7 @@ import { useUploads } from '@/app/uploads'
 import { isSame, type Code, type Id } from '@/app/values'
 import { pickPictures } from '@/device/album'
 import { useQuery } from '@/runtime/screen'
-import { TicketMessageType, TicketSide, type TicketMessage } from './tickets'
+import { TicketMessageType, TicketSide, type TicketGoods, type TicketMessage } from './tickets'
 
 interface Thread {
   work_order_id?: Id
@@ -17,6 +17,7 @@ interface Thread {
 export interface Message {
   content?: string
   goods_id?: string
+  goods?: TicketGoods
   /** Its reply got lost, but the thread has it. That may be found out only as the next message goes out. */
   hasArrived?: boolean
 }
@@ -74,7 +75,13 @@ export function useThread(side: Code) {
       hasArrived: async (sent: Fields, before: number) => (message.hasArrived = await isInThread(sent, before)),
     }
     if (!(await submit('settled.send_work_order', fields, options))) return false
-    count = former + 1 // a load that was on its way may have counted it already
+    // A load that was on its way may have brought it already, and a picture still stands there as `pending`.
+    if (count === former && type !== TicketMessageType.picture) {
+      const logs = thread.value?.logs ?? []
+      const avatar = ownMessages(thread.value).pop()?.avatar
+      thread.value = { ...thread.value, logs: [...logs, { belongs: side, type, avatar, ...message }] }
+    }
+    count = former + 1
     void loadThread()
     return true
   }
