@@ -130,11 +130,16 @@ for (const [screen, route, field] of [
   })
 
 test('a new tab begins at its top, also where the former rows stay until the new ones have come', async ({ page }) => {
+  const asked = listen(page, 'ryb.order.order_list')
   await answer(page, 'ryb.order.order_list', { total: 30, list: rows('order') })
   await open(page, 'pinxuan/order/index', members.signed)
   await scrollDown(page)
+  asked.length = 0
   await top(page).getByRole('tab', { name: '待发货' }).click()
-  await expect.poll(() => place(page)).toBe(0)
+  await expect(top(page).locator('.order')).toHaveCount(10)
+  expect(await place(page)).toBe(0)
+  await flush(page)
+  expect(asked.map(({ page }) => page)).toEqual(['1']) // the end of the former rows counts for nothing
 })
 
 test('where a list fits on the screen, a swipe asks once for the page that was refused, and a pull-down does not', async ({

@@ -26,7 +26,7 @@ export function useGoodsList<Row>(route: string, { columns, fields, keepRows, ke
     return { [keywordField]: keywords.value, order, by, ...fields() }
   })
 
-  const scrollTo = usePageScroll()
+  const scrollTo = usePageScroll('auto')
   async function load() {
     if (!keepRows) goods.clear()
     if (await goods.reload()) scrollTo(0)

@@ -37,7 +37,7 @@ export function useRecords<Row, Head = object>(
     const [start, end] = range.value
     return fields(dates ? { [dates]: start, [endFields[dates]]: end } : {})
   })
-  const scrollTo = usePageScroll()
+  const scrollTo = usePageScroll('auto')
 
   /** For a new tab or range. It scrolls before it loads: afterwards the list would jump from under the finger. */
   async function reload() {

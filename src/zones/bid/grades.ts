@@ -26,7 +26,7 @@ export interface GradedGoods {
 
 /** Goods by price grade. One route serves both: without a grade it lists the grades, with one it lists its goods. */
 export function useGradedGoods<Head extends object = object>(route: string, fields: Fields = {}) {
-  const scrollTo = usePageScroll()
+  const scrollTo = usePageScroll('auto')
   const { reply, ...whole } = useReply<Head>(route, { page: 1, ...fields })
   /** `session` is the one that the goods can be pre-ordered for. */
   const head = computed(() => (reply.value ?? {}) as { goods_grades?: Grade[]; session?: ListingSession })

@@ -13,8 +13,10 @@ interface Change {
   lines?: QuestionLines
 }
 
+type List<Row> = Pick<ReturnType<typeof usePagedList<Row>>, 'list' | 'reloadInPlace' | 'clear'>
+
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
-export function useRowChange<Row>({ list, reloadInPlace, clear }: ReturnType<typeof usePagedList<Row>>) {
+export function useRowChange<Row>({ list, reloadInPlace, clear }: List<Row>) {
   const { confirm, submit, keepMember } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const after = useTimeout()

@@ -32,7 +32,7 @@ export function useArticles(allName: string) {
   const { id } = useQuery()
   const { send } = usePage()
   const setTitle = useTitle()
-  const scrollTo = usePageScroll()
+  const scrollTo = usePageScroll('auto')
 
   async function reload() {
     if (await articles.reload()) scrollTo(0)
