@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import {
   balanceOf,
   doubleTap,
+  drop,
   enterAmount,
   enterTradePassword,
   expect,
@@ -66,6 +67,18 @@ test('a send-out is checked for wallet, amount, holding and quota, in this order
     await button(page, '申请兑出').click()
     await expect(page.getByText(error)).toBeVisible()
   }
+})
+
+test('what a member has to settle already is known also where the costs of a send-out got lost', async ({ page }) => {
+  const route = 'e_shop.e_credit_detail'
+  await amend(page, route, ({ detail }) => (detail.rest_num = '7.00'), 1)
+  await open(page, 'tcangdan/hxq', bound)
+  await expect(page.getByText('已绑定：')).toBeVisible()
+  await drop(page, route)
+  await enterAmount(page, '兑出数量', '5')
+  await expect(top(page).getByText('--', { exact: true })).toBeVisible()
+  await button(page, '查看详情').click()
+  await expect(page.getByText('当前交收T仓单：7.00')).toBeVisible()
 })
 
 for (const route of ['e_shop.e_credit_detail', 'member.get_hxq_id'])
