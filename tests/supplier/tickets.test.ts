@@ -65,12 +65,15 @@ test('a question, a picture and a goods card reach the merchant, and the answer 
   await expect(top(page).getByRole('tab')).toHaveCount(0)
 })
 
-test('a picture whose upload ends while a text is on its way is sent after it', async ({ page }) => {
+test('a picture whose upload ends while a text is on its way stands after it, also where the thread does not load again', async ({
+  page,
+}) => {
   const sent = listen(page, 'settled.send_work_order')
   const finishUpload = await holdUploads(page)
   const release = await hold(page, 'settled.send_work_order')
   await open(page, 'chat/detail?merchid=2', members.verified)
   await pickFiles(button(page, '发送图片'), 'photo.png')
+  await drop(page, 'settled.create_work_order')
   await top(page).getByPlaceholder('我想咨询').fill('请看图')
   await button(page, '发送').click()
   const uploaded = page.waitForResponse(/uploader/)
@@ -78,6 +81,8 @@ test('a picture whose upload ends while a text is on its way is sent after it', 
   await (await uploaded).finished()
   await release()
   await expect.poll(() => sent.map(({ content }) => content)).toEqual(['请看图', '/static/images/logo.png'])
+  await expect(messages(page)).toHaveText(['请看图', ''])
+  await expect(messages(page).nth(1).getByAltText('图片')).toBeAttached()
 })
 
 test('a work order keeps the picture that was not deleted, is answered, and is deleted with another', async ({

@@ -55,33 +55,33 @@ export function useThread(side: Code) {
   /** After a lost reply: whether what was sent is among the messages that this side has had since. */
   async function isInThread(sent: Fields, former: number) {
     const { type, content, goods_id } = sent as Record<string, Id>
-    latest.cancel()
+    const isLatest = latest.begin()
     const { status, result } = await post<Thread>('settled.create_work_order', key)
-    const arrived = ownMessages(result)
+    if (status === 1 && isLatest()) show(result)
+    return ownMessages(result)
       .slice(former)
       .some((own) => isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content))
-    if (!arrived && status === 1) show(result)
-    return arrived
   }
 
   async function deliver(type: number, message: Message) {
     const { content = '', goods_id = '' } = message
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
     const fields = { work_order_id, type, content, belongs, goods_id }
-    let former = count
+    /** The count as it goes out. It doesn't where an earlier try has arrived after all, and stands in the thread. */
+    let former: number | undefined
     const options = {
       repeatable: true,
       before: () => (former = count),
       hasArrived: async (sent: Fields, before: number) => (message.hasArrived = await isInThread(sent, before)),
     }
     if (!(await submit('settled.send_work_order', fields, options))) return false
-    // A load that was on its way may have brought it already, and a picture still stands there as `pending`.
-    if (count === former && type !== TicketMessageType.picture) {
+    // A load that was on its way may have brought it already.
+    if (count === former) {
       const logs = thread.value?.logs ?? []
       const avatar = ownMessages(thread.value).pop()?.avatar
       thread.value = { ...thread.value, logs: [...logs, { belongs: side, type, avatar, ...message }] }
+      count++
     }
-    count = former + 1
     void loadThread()
     return true
   }
@@ -108,9 +108,10 @@ export function useThread(side: Code) {
       progress: (percent) => (picture.percent = percent),
       signal: controller.signal,
     })
-    const isLost = !uploaded || (uploaded.url && !(await send(TicketMessageType.picture, { content: uploaded.url })))
+    if (uploaded?.url) await send(TicketMessageType.picture, { content: uploaded.url })
     picture.percent = undefined
-    if (isLost) pending.value = undefined
+    // Without a URL there is nothing to send, and the picture shows until the thread loads.
+    if (!uploaded || uploaded.url) pending.value = undefined
   }
 
   return { belongs, thread, pending, send, sendPicture }
