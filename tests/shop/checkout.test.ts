@@ -173,7 +173,7 @@ test('an address edited or deleted on the way changes the order, and one that ca
   expect((await order(page)).address.realname).toBe('林晓禾')
 })
 
-test('goods handed out in a store need one, and the next order starts without', async ({ page }) => {
+test('goods handed out in a store need one, which the next order neither has nor takes away', async ({ page }) => {
   const crabs = 'order/confirm?goodsid=1028&optionid=102800&total=1'
   await page.addInitScript(() => localStorage.setItem('OrderSelectVerifyStore', '{"id":12,"storename":"上一单的门店"}'))
   await open(page, crabs, members.signed)
@@ -186,6 +186,11 @@ test('goods handed out in a store need one, and the next order starts without', 
   await top(page).getByRole('button', { name: '选择澜禾鲜生（东街口店）' }).click()
   await expect(screen.getByText('澜禾鲜生（东街口店）')).toBeVisible()
   await expect(screen.getByLabel('联系人')).toHaveValue('林小妹')
+  await (await linkTo(page, crabs.replace('total=1', 'total=2'))).click()
+  await expect(top(page).getByText('X2', { exact: true })).toBeVisible()
+  await expect(top(page).getByText('选择核销门店')).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByText('X1', { exact: true })).toBeVisible()
   const { store, carrier } = await order(page)
   expect([store.id, carrier.carrier_realname]).toEqual([11, '林小妹'])
 

@@ -1,18 +1,21 @@
-import { computed, onScopeDispose, reactive } from 'vue'
-import { handover } from '@/app/handover'
+import { computed, reactive, shallowRef } from 'vue'
+import { handover, type VerifyStore } from '@/app/handover'
 import { Routers } from '@/app/helpers'
 import { numberOf } from '@/app/values'
+import { onShow } from '@/runtime/screen'
 import { buildUrl } from '@/runtime/url'
 import type { CheckoutPreview } from './order'
 
-/** The store that hands an order out, as the choice screen leaves it. Each order begins and ends without one. */
+/** The store that hands an order out. Each order begins without one, and takes what the choice screen leaves for it. */
 export function useVerifyStore(preview: () => CheckoutPreview | undefined) {
-  const stored = handover.OrderSelectVerifyStore
-  const chosen = computed(() => (stored.value && numberOf(stored.value.id) ? stored.value : undefined))
+  const left = handover.OrderSelectVerifyStore
+  left.value = '' // for an order that was given up
+  const chosen = shallowRef<VerifyStore>()
+  onShow(() => {
+    if (left.value && numberOf(left.value.id)) chosen.value = left.value
+    left.value = ''
+  })
   const id = computed(() => chosen.value?.id ?? 0)
-  const clear = () => (stored.value = '')
-  clear()
-  onScopeDispose(clear)
 
   /** Names the stores that hand out these goods. */
   const query = () => {
