@@ -81,6 +81,20 @@ test('a map that could not find the member looks again on return', async ({ page
   await expect(marked).not.toHaveText(first)
 })
 
+test('a place that is ticked while the phone looks for its position stays ticked', async ({ page }) => {
+  await open(page, 'address/map')
+  const third = top(page).getByRole('radio').nth(2)
+  await third.waitFor()
+  await page.evaluate(() => {
+    navigator.geolocation.getCurrentPosition = (tell) => void Object.assign(window, { tell })
+  })
+  await comeBack(page)
+  await third.click()
+  await page.evaluate('tell({ coords: { latitude: 39.9, longitude: 116.4 } })')
+  await flush(page)
+  await expect(third).toBeChecked()
+})
+
 test('the map starts at the last choice, not at a search that a killed application left', async ({ page }) => {
   const pois = ['甲', '乙', '<b>丙</b>'].map((title, id) => ({ id, title, location: { lat: 26.1, lng: 119.3 } }))
   await store(page, 'LocateAreaLast', { lat: 26, lng: 119 })
