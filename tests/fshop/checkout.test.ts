@@ -9,6 +9,7 @@ import {
   expect,
   flush,
   hold,
+  holdReply,
   listen,
   members,
   open,
@@ -121,8 +122,18 @@ test('an order whose reply has no id is left to the order list', async ({ page }
   await expect(title(page)).toHaveText('我的订单')
 })
 
-test('the result of an unpaid order is the error panel, without a word of success', async ({ page }) => {
+test('the result of an unpaid order is the error panel, until the order is known to be paid', async ({ page }) => {
+  const panel = top(page).getByRole('dialog')
+  const success = top(page).getByText(/支付成功|快递正在打包中/)
   await open(page, 'fshop/pay/success?id=50007', members.signed)
-  await expect(top(page).getByRole('dialog')).toContainText('订单尚未支付')
-  await expect(top(page).getByText(/支付成功|快递正在打包中/)).toHaveCount(0)
+  await expect(panel).toContainText('订单尚未支付')
+  await expect(success).toHaveCount(0)
+
+  await answer(page, 'f_shop.order.pay_success', { order_sn: 'F50007' })
+  const release = await holdReply(page, 'f_shop.order.pay_success')
+  await comeBack(page) // the order is still unpaid
+  await comeBack(page)
+  await expect(success).toHaveCount(2)
+  await release()
+  await expect(panel).toBeHidden()
 })
