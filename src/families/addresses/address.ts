@@ -36,7 +36,11 @@ export function useCheckoutAddress({ keepChoice = false } = {}) {
     chosen = store.selectAddress
     holder = proposed
   })
-  onScopeDispose(() => (keepChoice ? (holder = undefined) : store.changeAddress({})))
+  onScopeDispose(() => {
+    // A choice that is kept passes to the order beneath as well.
+    if (keepChoice) holder = undefined
+    else store.changeAddress({})
+  })
 
   const chooseAddress = () => Routers(address.value ? `address/select?cur=${store.selectAddress.cur}` : 'address/edit')
 
