@@ -122,6 +122,21 @@ test('a calendar opened again on the next day offers that day', async ({ page })
   }
 })
 
+test('a calendar forgets a first day that was chosen before it was closed', async ({ page }) => {
+  await open(page, 'xiaofei/records/index', members.signed)
+  const days = top(page).locator('.van-calendar__day')
+  const start = top(page).locator('.van-calendar__day--start')
+  const openCalendar = () => top(page).getByRole('button', { name: '筛选' }).click()
+  await openCalendar()
+  await days.getByText('1', { exact: true }).click()
+  await expect(start).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(start).toBeHidden()
+  await openCalendar()
+  await expect(days.first()).toBeVisible()
+  await expect(start).toHaveCount(0)
+})
+
 test("a tap anywhere on the date row of a wallet's records opens the calendar", async ({ page }) => {
   await open(page, 'wallet/records?id=30', members.signed)
   await page.getByRole('heading', { name: '选择日期' }).click()
