@@ -39,7 +39,7 @@ export function useIncome({
   const category = ref<Code>('')
   const summary = shallowRef<IncomeSummary>()
   const state = ref<'loading' | 'offline' | 'done'>('loading')
-  /** Until its summary has come, what belongs to the former kind stands under a new one. */
+  /** The chosen kind has no summary yet: the one that stands there belongs to the kind before. */
   let isNewKind = true
 
   const counts = computed(() => listOf(summary.value?.profit_count))

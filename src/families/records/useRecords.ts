@@ -46,12 +46,12 @@ export function useRecords<Row, Head = object>(
     await paged.reload()
   }
   const isNewVisit = useNewVisit()
-  const beginsAnew = () => mode === 'top' && isNewVisit()
-  onShow(() => beginsAnew() && scrollTo(0))
-  if (!manual) {
-    if (mode === 'once') void reload()
-    else onShow(() => paged.reloadInPlace(beginsAnew() ? 1 : undefined))
-  }
+  onShow(() => {
+    const beginsAnew = mode === 'top' && isNewVisit()
+    if (beginsAnew) scrollTo(0)
+    if (!manual && mode !== 'once') void paged.reloadInPlace(beginsAnew ? 1 : undefined)
+  })
+  if (!manual && mode === 'once') void reload()
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }
 }
