@@ -1,12 +1,12 @@
 import { ref, shallowRef } from 'vue'
-import { back, top, type Screen } from './stack'
+import { back, backHandlers, top, type Screen } from './stack'
 
 /** The screen that the member drags aside. While it is on top, the one beneath shows. */
 export const swiped = shallowRef<Screen>()
 
 /**
  * A swipe from the left edge takes the screen along; past a third of the width, or flung, it closes. One that has closed
- * by itself under the finger leaves those beneath alone.
+ * by itself under the finger leaves those beneath alone. None begins over something that the back button would close.
  */
 export function useSwipeBack(screen: Screen) {
   /** How far the screen has been dragged, in pixels. */
@@ -20,7 +20,7 @@ export function useSwipeBack(screen: Screen) {
       edge.setPointerCapture(event.pointerId)
       startX = event.clientX
       startTime = event.timeStamp
-      swiped.value = screen
+      if (!backHandlers.size) swiped.value = screen
     },
     pointermove(event: PointerEvent) {
       if (swiped.value === screen) dragOffset.value = Math.max(0, event.clientX - startX)
@@ -35,6 +35,13 @@ export function useSwipeBack(screen: Screen) {
     pointercancel() {
       swiped.value = undefined
       dragOffset.value = 0
+    },
+    /** Tells the browser, and what stands for it with a mouse, that no click follows a swipe. */
+    touchmove: (event: Event) => event.preventDefault(),
+    /** Without a click of its own the strip gets no touch near what has one. A tap is for what stands beside it. */
+    click(event: MouseEvent) {
+      const { right } = (event.currentTarget as HTMLElement).getBoundingClientRect()
+      document.elementFromPoint(right + 1, event.clientY)?.dispatchEvent(new MouseEvent('click', event))
     },
   }
   return { dragOffset, swipe }

@@ -164,6 +164,30 @@ test('where a list fits on the screen, a swipe asks once for the page that was r
   expect(requests.map(({ page }) => page)).toEqual(['1', '2', '2'])
 })
 
+for (const [screen, route] of [
+  ['others/index/goods', 'goods.get_list'],
+  ['pinxuan/sale/index', 'ryb.order.sale_order_list'],
+] as const)
+  test(`a lost page is asked for again only by the button: ${screen}`, async ({ page }) => {
+    const asked = listen(page, route)
+    const pages = () => asked.map(({ page }) => page).join()
+    await drop(page, route)
+    await answer(page, route, { total: 20, list: rows('row', { title: '新米' }) }, { times: 1 })
+    await open(page, screen, members.signed)
+    const again = button(page, '重新加载')
+    await expect(async () => {
+      await swipe(page, { x: 200, y: 600 }, { dy: -500 })
+      await expect(again).toBeInViewport({ timeout: 500 })
+    }).toPass()
+    for (let n = 0; n < 50; n++) await flush(page)
+    expect(pages()).toBe('1,2')
+
+    await answer(page, route, { total: 20, list: rows('row', { title: '新米' }) })
+    await again.tap()
+    await expect(again).toBeHidden()
+    expect(pages()).toBe('1,2,2')
+  })
+
 test('a supplier who adds stock far down the list stays there, and the next tap adds to the next row', async ({
   page,
 }) => {

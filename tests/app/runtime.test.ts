@@ -1,4 +1,4 @@
-import { expect, flush, linkTo, members, open, test, top } from '../support'
+import { expect, flush, linkTo, members, open, swipe, test, top } from '../support'
 import { test as newcomer } from '@playwright/test'
 
 newcomer('the first start asks for consent, and only then talks to the server', async ({ page }) => {
@@ -177,6 +177,20 @@ test('a swipe from the edge takes the screen along, and closes it past a third',
   await expect(top(page).getByLabel('转赠用户')).toHaveValue('139')
   await swipe(250)
   await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
+test('beside a row that takes taps, a finger at the edge swipes back, and a tap opens the row', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  const notices = await linkTo(page, 'notice/list')
+  for (const [dx, opened] of [
+    [250, /tabbar\/index/],
+    [0, /notice\/detail/],
+  ] as const) {
+    await notices.click()
+    const { y } = (await top(page).locator('.van-cell').first().boundingBox())!
+    await swipe(page, { x: 4, y: y + 20 }, { dx })
+    await expect(page).toHaveURL(opened)
+  }
 })
 
 test('a swipe leaves the screen beneath open where the dragged one closes by itself', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, doubleTap, drop, expect, flush, listen, members, open, refuse, test, top } from '../support'
+import { amend, doubleTap, drop, expect, flush, linkTo, listen, members, open, refuse, test, top } from '../support'
 
 const shirt = 'fshop/goods/goods?id=1110'
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
@@ -100,6 +100,19 @@ test('options that failed to load say why, and load at a tap', async ({ page }) 
   await expect(top(page).getByText('网络不给力，请稍后再试')).toBeVisible()
   await button(page, '立即购买').click()
   await expect(top(page).getByRole('group', { name: '颜色' })).toBeVisible()
+})
+
+test('back closes the unfolded categories, and only then the shop', async ({ page }) => {
+  await open(page, 'fshop/index')
+  await (await linkTo(page, 'fshop/goods/sort')).click()
+  await button(page, '展开').click()
+  const unfolded = top(page).getByText('全部分类')
+  await expect(unfolded).toBeVisible()
+  await page.goBack()
+  await expect(unfolded).toBeHidden()
+  await expect(page).toHaveURL(/goods\/sort/)
+  await page.goBack()
+  await expect(page).toHaveURL(/fshop\/index/)
 })
 
 test('the category browser sends category and sort, and lists goods also without its tree', async ({ page }) => {

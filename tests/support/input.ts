@@ -70,13 +70,15 @@ export async function pullDown(from: Locator) {
   await from.dispatchEvent('touchend', { touches: [] })
 }
 
-/** Draws a real finger across the page, by which the browser may scroll. */
+/** Draws a real finger across the page, by which the browser may scroll. It is as broad as one, and taps what is near. */
 export async function swipe(page: Page, from: { x: number; y: number }, { dx = 0, dy = 0 }) {
   const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', [from])
-  for (const part of [0.2, 0.4, 0.6, 0.8, 1])
-    await touch('touchMove', [{ x: from.x + dx * part, y: from.y + dy * part }])
-  await touch('touchEnd', [])
+  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [{ x: from.x + dx * part, y: from.y + dy * part, radiusX: 12, radiusY: 12 }],
+    })
+  await touch('touchStart', 0)
+  for (const part of [0.2, 0.4, 0.6, 0.8, 1]) await touch('touchMove', part)
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }

@@ -111,9 +111,9 @@ export function usePagedList<Row, Head = object>(
    * Reloads as many pages as are open, or only so many. The rows stay until the new ones come, and so does the member's
    * place in the list, also after a refusal. After a change of `fields` it begins anew.
    */
-  function reloadInPlace(count = pages.value.length) {
+  function reloadInPlace() {
     const keepsRows = isInView()
-    return load(1, keepsRows ? count : 1, { keepsRows })
+    return load(1, keepsRows ? pages.value.length : 1, { keepsRows })
   }
 
   const later = useTimeout()
@@ -129,7 +129,8 @@ export function usePagedList<Row, Head = object>(
     if (list_load.value || !pages.value.length) return
     if (isStale || list.value.length < total.value) void loadNextPage()
   }
-  const { isAtBottom } = onReachBottom(() => ownScroller || loadMore())
+  // After a lost page only the member's tap asks again: as the foot changes, the browser scrolls back to the bottom by itself.
+  const { isAtBottom } = onReachBottom(() => ownScroller || offline.value || loadMore())
 
   return {
     pages,

@@ -16,6 +16,8 @@ export function useNearbyPlaces() {
 
   const center = ref<Point>(defaultCenter)
   const panMs = ref(0)
+  /** The map has left its default centre. */
+  const isPlaced = ref(false)
   const list = ref<MapPlace[]>([])
   const selected = ref<MapPlace>()
   /** New places are to come, so the choice still belongs to where the map was before. */
@@ -29,6 +31,7 @@ export function useNearbyPlaces() {
   function moveTo(point: Partial<Point> | undefined, ms = 0) {
     clearTimeout(reloadTimer)
     panMs.value = ms
+    isPlaced.value = true
     center.value = { lat: numberOf(point?.lat) || center.value.lat, lng: numberOf(point?.lng) || center.value.lng }
   }
 
@@ -74,7 +77,7 @@ export function useNearbyPlaces() {
 
   /** Starts at the place that was confirmed last, else at the phone's position. */
   function resume(position?: Point) {
-    moveTo(position)
+    if (position) moveTo(position)
     if (MapSelectedPoints.value) {
       selected.value = MapSelectedPoints.value
       moveTo(selected.value.location)
@@ -87,6 +90,7 @@ export function useNearbyPlaces() {
   }
 
   function onMapMoving() {
+    isPlaced.value = true
     clearTimeout(reloadTimer)
     latest.cancel() // a reply for the former centre could move the map back
     list_load.value = true
@@ -101,6 +105,7 @@ export function useNearbyPlaces() {
   return {
     center,
     panMs,
+    isPlaced,
     list,
     selected,
     list_load,

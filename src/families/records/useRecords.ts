@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { Fields } from '@/app/client'
-import { onShow, useNewVisit, usePageScroll } from '@/runtime/screen'
+import { onShow, onVisit, usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../lists/usePagedList'
 
 /**
@@ -45,12 +45,12 @@ export function useRecords<Row, Head = object>(
     scrollTo(0)
     await paged.reload()
   }
-  const isNewVisit = useNewVisit()
-  onShow(() => {
-    const beginsAnew = mode === 'top' && isNewVisit()
-    if (beginsAnew) scrollTo(0)
-    if (!manual && mode !== 'once') void paged.reloadInPlace(beginsAnew ? 1 : undefined)
-  })
+  if (mode === 'top')
+    onVisit(() => {
+      scrollTo(0)
+      paged.pages.value = paged.pages.value.slice(0, 1)
+    })
+  if (!manual && mode !== 'once') onShow(() => void paged.reloadInPlace())
   if (!manual && mode === 'once') void reload()
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }

@@ -3,7 +3,8 @@ import { readFile } from '@/app/client'
 import { Routers } from '@/app/helpers'
 import { usePage, type RequestOptions } from '@/app/page'
 import type { Amount, Id } from '@/app/values'
-import { onShow } from '@/runtime/screen'
+import { onShow, useScreen } from '@/runtime/screen'
+import { top } from '@/runtime/stack'
 
 interface Binding {
   /** The member's account on the platform; empty while none is bound. */
@@ -20,6 +21,7 @@ export type OutsideAccount = ReturnType<typeof useOutsideAccount>
 /** The member's account on the trading platform 岑衡所, for one asset. Give `load` to the form's `usePreview`. */
 export function useOutsideAccount(credit_type: string) {
   const { send } = usePage()
+  const openBindingPage = useBindingPage()
   /** Missing until the server has answered: only then is it known whether an account is bound. */
   const binding = shallowRef<Binding>()
 
@@ -27,12 +29,17 @@ export function useOutsideAccount(credit_type: string) {
     binding.value = (await send<Binding>('member.get_hxq_id', { credit_type }, options)) ?? binding.value
   }
 
-  async function openBindingPage() {
-    const reply = await send<{ vdk_url: string }>('member.get_vdk_url')
-    if (reply) Routers(`${reply.vdk_url}&isapp=1`)
-  }
-
   return reactive({ binding, load, openBindingPage })
+}
+
+/** Returns a function that opens the page on which 岑衡所 binds its account to the member. */
+export function useBindingPage() {
+  const { send } = usePage()
+  const screen = useScreen()
+  return async () => {
+    const reply = await send<{ vdk_url?: string }>('member.get_vdk_url')
+    if (reply?.vdk_url && top() === screen) Routers(`${reply.vdk_url}&isapp=1`)
+  }
 }
 
 /** The name of the coin that an asset becomes on the platform; empty where the operator's file doesn't tell. */

@@ -36,8 +36,6 @@ export function useThread(side: Code) {
   watch(pending, (_, former) => former && URL.revokeObjectURL(former.url))
 
   const key = { merchid, belongs, ...(isMerchant && { work_order_id: msgid }) }
-  /** How many messages this side has in the thread, as far as is known. */
-  let count = 0
 
   async function loadThread(request = read) {
     const result = await request<Thread>('settled.create_work_order', key, { latest })
@@ -45,11 +43,11 @@ export function useThread(side: Code) {
   }
   function show(loaded: Thread) {
     thread.value = loaded
-    count = ownMessages(loaded).length
     if (pending.value?.percent === undefined) pending.value = undefined
   }
   void loadThread(load)
 
+  /** This side's messages. */
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
 
   /** After a lost reply: whether what was sent is among the messages that this side has had since. */
@@ -67,20 +65,20 @@ export function useThread(side: Code) {
     const { content = '', goods_id = '' } = message
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
     const fields = { work_order_id, type, content, belongs, goods_id }
-    /** The count as it goes out. It doesn't where an earlier try has arrived after all, and stands in the thread. */
+    /** How many own messages the thread shows as it goes out. It doesn't where an earlier try has arrived after all. */
     let former: number | undefined
     const options = {
       repeatable: true,
-      before: () => (former = count),
+      before: () => (former = ownMessages(thread.value).length),
       hasArrived: async (sent: Fields, before: number) => (message.hasArrived = await isInThread(sent, before)),
     }
     if (!(await submit('settled.send_work_order', fields, options))) return false
     // A load that was on its way may have brought it already.
-    if (count === former) {
+    const own = ownMessages(thread.value)
+    if (own.length === former) {
       const logs = thread.value?.logs ?? []
-      const avatar = ownMessages(thread.value).pop()?.avatar
+      const avatar = own.pop()?.avatar
       thread.value = { ...thread.value, logs: [...logs, { belongs: side, type, avatar, ...message }] }
-      count++
     }
     void loadThread()
     return true
