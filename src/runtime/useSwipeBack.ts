@@ -36,9 +36,9 @@ export function useSwipeBack(screen: Screen) {
       swiped.value = undefined
       dragOffset.value = 0
     },
-    /** Tells the browser, and what stands for it with a mouse, that no click follows a swipe. */
+    /** As in a carousel, the click that ends a swipe by mouse then opens nothing. */
     touchmove: (event: Event) => event.preventDefault(),
-    /** Without a click of its own the strip gets no touch near what has one. A tap is for what stands beside it. */
+    /** Browsers give a touch to what takes taps near the finger, so the strip does, and hands them on. */
     click(event: MouseEvent) {
       const { right } = (event.currentTarget as HTMLElement).getBoundingClientRect()
       document.elementFromPoint(right + 1, event.clientY)?.dispatchEvent(new MouseEvent('click', event))

@@ -108,8 +108,8 @@ export function usePagedList<Row, Head = object>(
   }
 
   /**
-   * Reloads as many pages as are open, or only so many. The rows stay until the new ones come, and so does the member's
-   * place in the list, also after a refusal. After a change of `fields` it begins anew.
+   * Reloads as many pages as are open. The rows stay until the new ones come, and so does the member's place in the list,
+   * also after a refusal. After a change of `fields` it begins anew.
    */
   function reloadInPlace() {
     const keepsRows = isInView()
@@ -129,7 +129,7 @@ export function usePagedList<Row, Head = object>(
     if (list_load.value || !pages.value.length) return
     if (isStale || list.value.length < total.value) void loadNextPage()
   }
-  // After a lost page only the member's tap asks again: as the foot changes, the browser scrolls back to the bottom by itself.
+  // After a lost page only the button in the foot asks again: as the foot grows, the browser reaches the end by itself.
   const { isAtBottom } = onReachBottom(() => ownScroller || offline.value || loadMore())
 
   return {
