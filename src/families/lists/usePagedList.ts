@@ -143,7 +143,9 @@ export function usePagedList<Row, Head = object>(
     reload: () => load(1),
     reloadInPlace,
     onCountdownEnd,
-    /** For a pull-down: the first page comes anew, and if it fails the list stays as it is. */
+    /** For a new visit: the first page comes anew. Until then, or if it fails, all rows stay. */
+    beginAnew: () => load(1, 1, { keepsRows: isInView() }),
+    /** For a pull-down: the same, but a failure leaves no trace in the list. */
     refresh: () => load(1, 1, { keepsRows: isInView(), isPull: true }),
     loadNextPage,
     loadMore,

@@ -16,7 +16,7 @@ export function useNearbyPlaces() {
 
   const center = ref<Point>(defaultCenter)
   const panMs = ref(0)
-  /** The map has left its default centre. */
+  /** The map has been given a place, or the member has moved it. */
   const isPlaced = ref(false)
   const list = ref<MapPlace[]>([])
   const selected = ref<MapPlace>()

@@ -45,12 +45,17 @@ export function useRecords<Row, Head = object>(
     scrollTo(0)
     await paged.reload()
   }
+  let isNewVisit = false
   if (mode === 'top')
     onVisit(() => {
+      isNewVisit = true
       scrollTo(0)
-      paged.pages.value = paged.pages.value.slice(0, 1)
     })
-  if (!manual && mode !== 'once') onShow(() => void paged.reloadInPlace())
+  if (!manual && mode !== 'once')
+    onShow(() => {
+      void (isNewVisit ? paged.beginAnew() : paged.reloadInPlace())
+      isNewVisit = false
+    })
   if (!manual && mode === 'once') void reload()
 
   return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }
