@@ -7,7 +7,7 @@ export function emulateTouchWithMouse() {
   let hasSwiped = false
   for (const [pointerEvent, touchEvent] of Object.entries(touchEvents)) {
     const forward = ({ type, target, pointerType, clientX, clientY }: PointerEvent) => {
-      if (type === 'pointerdown') hasSwiped = false
+      if (type !== 'pointerup') hasSwiped = false
       if (pointerType !== 'mouse') return
       if (type === 'pointerdown') [pressed, pressedAt] = [target, clientX]
       const touches = type === 'pointerup' ? [] : [{ clientX, clientY }]

@@ -6,43 +6,36 @@ export const swiped = shallowRef<Screen>()
 
 /**
  * A swipe from the left edge takes the screen along; past a third of the width, or flung, it closes. One that has closed
- * by itself under the finger leaves those beneath alone. None begins over something that the back button would close.
+ * by itself under the finger leaves those beneath alone. Where the back button would close something else, none begins.
  */
 export function useSwipeBack(screen: Screen) {
   /** How far the screen has been dragged, in pixels. */
   const dragOffset = ref(0)
-  let startX = 0
-  let startTime = 0
+  const canClose = () => top() === screen && !backHandlers.size
 
-  const swipe = {
-    pointerdown(event: PointerEvent) {
-      const edge = event.currentTarget as HTMLElement
-      edge.setPointerCapture(event.pointerId)
-      startX = event.clientX
-      startTime = event.timeStamp
-      if (!backHandlers.size) swiped.value = screen
-    },
-    pointermove(event: PointerEvent) {
-      if (swiped.value === screen) dragOffset.value = Math.max(0, event.clientX - startX)
-    },
-    pointerup(event: PointerEvent) {
-      const speed = dragOffset.value / (event.timeStamp - startTime)
+  /** Gets every touch on the screen, for browsers give one on the edge to whatever takes taps beside it. */
+  function startSwipe({ target, touches, timeStamp: startTime }: TouchEvent) {
+    const { clientX: startX, clientY } = touches[0]!
+    if (touches.length > 1 || !canClose() || !document.elementFromPoint(startX, clientY)?.matches('.edge')) return
+    swiped.value = screen
+
+    /** Nothing else follows the finger: neither a carousel beneath it, nor a list that the browser would scroll. */
+    function drag(event: Event) {
+      event.stopPropagation()
+      if (event.cancelable) event.preventDefault()
+      dragOffset.value = Math.max(0, (event as TouchEvent).touches[0]!.clientX - startX)
+    }
+    function release({ type, timeStamp }: Event) {
+      for (const [name, listener] of listeners) target!.removeEventListener(name, listener)
       swiped.value = undefined
+      const speed = dragOffset.value / (timeStamp - startTime)
       const isFarEnough = dragOffset.value > innerWidth / 3 || (dragOffset.value > 30 && speed > 0.5)
-      if (isFarEnough && top() === screen) back()
+      if (type === 'touchend' && isFarEnough && canClose()) back()
       else dragOffset.value = 0
-    },
-    pointercancel() {
-      swiped.value = undefined
-      dragOffset.value = 0
-    },
-    /** As in a carousel, the click that ends a swipe by mouse then opens nothing. */
-    touchmove: (event: Event) => event.preventDefault(),
-    /** Browsers give a touch to what takes taps near the finger, so the strip does, and hands them on. */
-    click(event: MouseEvent) {
-      const { right } = (event.currentTarget as HTMLElement).getBoundingClientRect()
-      document.elementFromPoint(right + 1, event.clientY)?.dispatchEvent(new MouseEvent('click', event))
-    },
+    }
+    // Only the target hears of the finger to the end, also where a reload removes it.
+    const listeners = Object.entries({ touchmove: drag, touchend: release, touchcancel: release })
+    for (const [name, listener] of listeners) target!.addEventListener(name, listener)
   }
-  return { dragOffset, swipe }
+  return { dragOffset, startSwipe }
 }
