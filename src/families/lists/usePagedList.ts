@@ -109,7 +109,7 @@ export function usePagedList<Row, Head = object>(
 
   /**
    * Reloads as many pages as are open. The rows stay until the new ones come, and so does the member's place in the list,
-   * also after a refusal. After a change of `fields` it begins anew.
+   * also after a refusal. After a change of `fields` it does what `reload` does.
    */
   function reloadInPlace() {
     const keepsRows = isInView()

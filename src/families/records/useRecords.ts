@@ -45,6 +45,7 @@ export function useRecords<Row, Head = object>(
     scrollTo(0)
     await paged.reload()
   }
+  /** Set before `onShow` runs, because `onVisit` stands first. */
   let isNewVisit = false
   if (mode === 'top')
     onVisit(() => {

@@ -65,7 +65,7 @@ export function useThread(side: Code) {
     const { content = '', goods_id = '' } = message
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
     const fields = { work_order_id, type, content, belongs, goods_id }
-    /** How many messages this side had as this one went out. None goes out where an earlier try has arrived after all. */
+    /** How many messages this side had as this one went out. Unset if none does: an earlier try has arrived after all. */
     let former: number | undefined
     const options = {
       repeatable: true,
