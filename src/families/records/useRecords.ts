@@ -45,7 +45,7 @@ export function useRecords<Row, Head = object>(
     scrollTo(0)
     await paged.reload()
   }
-  /** Set before `onShow` runs, because `onVisit` stands first. */
+  /** Set by `onVisit`, which must stand before the `onShow` that reads it. */
   let isNewVisit = false
   if (mode === 'top')
     onVisit(() => {
