@@ -1,13 +1,11 @@
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import type { BuildOptions, Plugin } from 'vite'
 
-const root = new URL('..', import.meta.url).pathname
 const filesIn = (folder: string) =>
-  readdirSync(join(root, folder), { recursive: true, withFileTypes: true })
+  readdirSync(folder, { recursive: true, withFileTypes: true })
     .filter((entry) => entry.isFile())
-    .map((entry) => join(entry.parentPath, entry.name))
+    .map((entry) => `${entry.parentPath}/${entry.name}`.replaceAll('\\', '/'))
     .sort()
 
 /**
@@ -16,12 +14,8 @@ const filesIn = (folder: string) =>
  */
 function buildHash() {
   const hash = createHash('sha256')
-  const inputs = [
-    ...['src', 'static', 'tools'].flatMap(filesIn),
-    ...['package-lock.json', 'vite.config.ts'].map((file) => join(root, file)),
-  ]
-  for (const file of inputs)
-    if (!file.endsWith('.d.ts')) hash.update(file.slice(root.length)).update(readFileSync(file))
+  const inputs = [...['src', 'static', 'tools'].flatMap(filesIn), 'package-lock.json', 'vite.config.ts']
+  for (const file of inputs) if (!file.endsWith('.d.ts')) hash.update(file).update(readFileSync(file))
   return hash
 }
 
@@ -31,8 +25,9 @@ const percentOfPages = (percent: number) => Math.ceil((filesIn('src/pages').leng
 /** Matches these files and folders of `src/`. One that was renamed stops the build, instead of changing chunks unseen. */
 function inSource(...paths: string[]) {
   for (const path of paths)
-    if (!existsSync(join(root, 'src', path))) throw new Error(`tools/chunks.ts names src/${path}, which doesn't exist`)
-  return new RegExp(`/src/(${paths.join('|').replaceAll('.', '\\.')})\\b`)
+    if (!existsSync(`src/${path}`)) throw new Error(`tools/chunks.ts names src/${path}, which doesn't exist`)
+  // The project may itself lie in a folder such as /usr/src/app.
+  return new RegExp(`/src/(${paths.join('|').replaceAll('.', '\\.')})\\b(?!.*/(src|node_modules)/)`)
 }
 const shared = inSource('app', 'components', 'families')
 const lists = inSource('families/records', 'families/lists')

@@ -1,9 +1,7 @@
 // An oxlint plugin for what the types don't notice: Safari before 16.4 can't read a file with a lookbehind in it.
-const isApplication = (file) => /[\\/]src[\\/]/.test(file) && !file.endsWith('.test.ts')
-
 const checkLookbehind = (context) => ({
   Literal(node) {
-    if (isApplication(context.filename) && /\(\?<[=!]/.test(node.regex?.pattern))
+    if (/\(\?<[=!]/.test(node.regex?.pattern))
       context.report({ node, message: "Old browsers can't look behind in a regular expression." })
   },
 })

@@ -32,10 +32,10 @@ export const iconFont: Plugin = {
       rule.walkDecls('src', (declaration) => {
         const [, font] = /url\(data:font\/woff2;[^,]*base64,([^)]+)\)/.exec(declaration.value) ?? []
         if (!font) return
-        const folder = new URL('../node_modules/.cache/', import.meta.url).pathname
+        const folder = 'node_modules/.cache'
         mkdirSync(folder, { recursive: true })
-        writeFileSync(`${folder}icons.woff2`, Buffer.from(font, 'base64'))
-        declaration.value = `url(${folder}icons.woff2) format('woff2')`
+        writeFileSync(`${folder}/icons.woff2`, Buffer.from(font, 'base64'))
+        declaration.value = `url(/${folder}/icons.woff2) format('woff2')`
       })
     },
   },
