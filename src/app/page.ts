@@ -3,6 +3,7 @@ import { onPull, useScreen } from '@/runtime/screen'
 import { alive, top } from '@/runtime/stack'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import { encode } from './encode'
+import { handoverKey } from './handover'
 import type { Latest } from './latest'
 import { createSubmitGuard } from './submitGuard'
 import { networkError, outcomeUnknown, toast } from './toast'
@@ -85,6 +86,9 @@ async function lookFor(lost: LastPost) {
   if (arrived) lost.result = {}
   return arrived
 }
+
+/** The routes of posts without an answer that may not be repeated unasked: the phone may drop the page before it comes. */
+const unanswered = handoverKey<string[]>('UnansweredPosts')
 
 export type Page = ReturnType<typeof createPage>
 type Context = { page: Page; guard: ReturnType<typeof createSubmitGuard> }
@@ -275,6 +279,13 @@ export function usePage() {
     const networkText = idempotent ? networkError : outcomeUnknown
     /** What loads before a post may come after the member has left: then nothing goes out. */
     const hasLeft = () => top() !== screen
+    const otherUnanswered = () => [...unanswered.value].filter((other) => other !== route)
+
+    /** It is known what became of the last post. */
+    function settle() {
+      lastPosts.delete(route)
+      if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
+    }
 
     async function post(sent: Fields) {
       const known = before?.() as Before
@@ -285,9 +296,11 @@ export function usePage() {
         options.onNetworkError?.()
       }
       const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
+      if (repeatQuestion) unanswered.value = [...otherUnanswered(), route]
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
-      // A refusal tells nothing about an earlier post whose reply got lost.
       if (isLost || current.result) lastPosts.set(route, current)
+      // A refusal tells nothing about an earlier post whose reply got lost.
+      else if (!lastPosts.has(route)) settle()
       if (isLost && hasArrived) {
         const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
         if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
@@ -298,6 +311,7 @@ export function usePage() {
     /** Posts, unless the last post was the same and has arrived, or may have arrived and the member says no. */
     async function postUnlessArrived() {
       const readFields = () => (typeof fields === 'function' ? fields() : fields)
+      if (unanswered.value.includes(route) && !lastPosts.has(route)) lastPosts.set(route, { sent: {} })
       const last = lastPosts.get(route)
       // Compared before the look, which may tell the form the id of what has arrived.
       const isSame = !!last && `${encode(last.sent)}` === `${encode(readFields())}`
@@ -309,7 +323,7 @@ export function usePage() {
       const ask = (arrived !== false && repeatQuestion) || question
       if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
       if (hasLeft()) return
-      if (arrived !== undefined) lastPosts.delete(route)
+      if (arrived !== undefined) settle()
       return keepMember(withSpinner(post(sent)))
     }
 
@@ -317,7 +331,7 @@ export function usePage() {
       const result = await postUnlessArrived()
       if (!result) return
       const finished = !finish || (await keepMember(finish()))
-      if (finished !== false) lastPosts.delete(route)
+      if (finished !== false) settle()
       if (finished === true) return result as Reply<Result>['result']
       void toast(finished || networkError, 'error')
     }

@@ -100,6 +100,23 @@ test('a payment that the member has agreed to repeat is not sent once the member
   expect(purchases).toHaveLength(1)
 })
 
+test('a payment that was out as the page was loaded anew is not repeated unasked', async ({ page }) => {
+  const purchases = listen(page, 'auction.pay.buy')
+  await open(page, 'bid/confirm?id=21001&type=2', members.signed)
+  await hold(page, 'auction.pay.buy')
+  await button(page, '提交订单').click()
+  await confirmQuestion(page, '请确认摘挂订单')
+  await expect.poll(() => purchases.length).toBe(1)
+  await page.reload()
+  for (const tries of [1, 2]) {
+    await button(page, '提交订单').click()
+    await expect(page.getByText('确认再次支付？')).toBeVisible()
+    expect(purchases).toHaveLength(tries)
+    await refuse(page, 'auction.pay.buy', '交易密码错误', 1)
+    await confirmQuestion(page, '确认再次支付？')
+  }
+})
+
 test('a refused second try does not settle what became of the first', async ({ page }) => {
   await open(page, 'fshop/order/confirm?goodsid=1002&optionid=0&total=2', members.signed)
   await dropReply(page, 'f_shop.order.create', 1)
