@@ -49,9 +49,14 @@ export type Sparse<Data> = Data extends readonly (infer Item)[]
     : Data
 type MissingIfNested<Value> = Value extends object ? undefined : never
 
-/** The server writes "nothing" as `false`, `null`, `[]` or `{}`. All of them are dropped, at any depth. */
+/**
+ * The server writes "nothing" as `false`, `null`, `[]` or `{}`. All of them are dropped, at any depth. It may also group
+ * the thousands of an amount ("8,315.00"), and send a sum with the rounding error of its last digits.
+ */
 export function dropEmpty(value: unknown): unknown {
   if (value === false || value === null) return undefined
+  if (typeof value === 'string' && /^[-+]?\d{1,3}(,\d{3})+\.\d+$/.test(value)) return value.replaceAll(',', '')
+  if (typeof value === 'number' && !Number.isInteger(value)) return Number(value.toPrecision(14))
   if (typeof value !== 'object') return value
   const entries = Object.entries(value)
     .map(([key, item]) => [key, dropEmpty(item)] as const)

@@ -18,7 +18,7 @@ export interface Variant {
 }
 
 /** The choice of a variant. What is bought is always `option`: the one that the marked items make up, or none. */
-export function useVariant<Option extends { id: Id; specs: string }>({
+export function useVariant<Option extends { id: Id; specs: Id }>({
   inStock,
   outOfStock,
 }: {

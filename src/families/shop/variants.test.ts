@@ -7,11 +7,13 @@ const options = [
   { id: 1, specs: '12_9', stock: 5 },
   { id: 2, specs: '9_13', stock: '2' },
   { id: 3, specs: '10_12', stock: 0 },
+  { id: 4, specs: 9, stock: 1 },
 ]
 
 test.each<[string, Choice, number | undefined]>([
   ['in whatever order the option names them', [white, medium], 1],
   ['in whatever order the groups stand', [large, white], 2],
+  ['also a single one, named by a number', [white], 4],
   ['not before every group has one', [white, undefined], undefined],
   ['not where the combination is not made', [black, large], undefined],
   ['not where there is nothing to choose', [], undefined],

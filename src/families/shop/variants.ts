@@ -15,8 +15,8 @@ export interface GoodsSpecGroup {
 /** One combination that can be bought. */
 export interface GoodsOption {
   id: Id
-  /** The ids of its items, joined by "_" in any order. */
-  specs: string
+  /** The ids of its items, joined by "_" in any order; a single one may come as a number. */
+  specs: Id
   title: string
   stock: Amount
   marketprice: Amount
@@ -33,16 +33,16 @@ const key = (ids: (Id | undefined)[]) =>
     .join('_')
 
 /** The option that consists of the chosen items. */
-export function findOption<Option extends { specs: string }>(options: Option[], choice: Choice) {
+export function findOption<Option extends { specs: Id }>(options: Option[], choice: Choice) {
   const chosen = key(choice.map((item) => item?.id))
-  return options.find(({ specs }) => key(specs.split('_')) === chosen)
+  return options.find(({ specs }) => key(String(specs).split('_')) === chosen)
 }
 
-export const choiceOf = ({ specs }: { specs: string }, groups: GoodsSpecGroup[]): Choice =>
-  groups.map(({ items }) => items?.find(({ id }) => specs.split('_').includes(String(id))))
+export const choiceOf = ({ specs }: { specs: Id }, groups: GoodsSpecGroup[]): Choice =>
+  groups.map(({ items }) => items?.find(({ id }) => String(specs).split('_').includes(String(id))))
 
 /** The choice after a tap on an item. An option with too few pieces is refused, which clears the tapped group. */
-export function pick<Option extends { specs: string }>(
+export function pick<Option extends { specs: Id }>(
   before: Choice,
   group: number,
   item: SpecItem,

@@ -31,7 +31,7 @@ export interface FshopGoodsDetail extends Gifts {
 
 export interface FshopGoodsOption extends Gifts {
   id: Id
-  specs: string
+  specs: Id
   stock: Amount
   start_price?: Amount
 }

@@ -26,7 +26,7 @@ export interface PointsGoods extends PointsPrices {
 
 export interface PointsGoodsOption {
   id: Id
-  specs: string
+  specs: Id
   total?: Amount
   price_str?: string
 }
