@@ -8,6 +8,7 @@ import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 import { useCheckoutAddress } from '../addresses/address'
+import { isOld, textOf } from '../useFreshScreen'
 
 interface ConfirmationOptions<Preview> {
   /**
@@ -40,7 +41,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const latest = useLatest()
   const preview = shallowRef<Sparse<Preview>>()
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
-  let upToDate = false
+  /** When the server's newest costs have come; 0 while they are on their way or have got lost. */
+  let loadedAt = 0
   /** Why the server has refused the last reload, where no error panel says so. */
   let refusal = ''
   /** An order was made here: the screen gives way to the next one, or the order waits here for its password. */
@@ -52,7 +54,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
    */
   async function reload(offlineText = networkError) {
     if (ordered === 'leaving') return
-    upToDate = false
+    loadedAt = 0
     refusal = ''
     const isLatest = latest.begin()
     const reply = await page.load<Preview>(route, fields, {
@@ -68,13 +70,13 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     preview.value = reply
     proposed.value = (reply as Preview).address
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
-    if (isLatest()) upToDate = complete
+    if (isLatest() && complete) loadedAt = Date.now()
   }
   onShow(reload)
 
   /** What the member went by at the last tap, such as the total. The steps that follow name more of the costs. */
   let agreed = () => ''
-  const allCosts = () => agreed() + JSON.stringify(preview.value)
+  const allCosts = () => agreed() + textOf(preview.value)
 
   /**
    * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if what
@@ -82,10 +84,10 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
    */
   async function requireCosts(shown?: () => string, seen = (shown ?? allCosts)()) {
     agreed = shown ?? agreed
-    if (!upToDate) {
+    if (isOld(loadedAt)) {
       await reload()
       if (refusal) void toast(page.isUnsettled() ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
-      if (!upToDate) return false
+      if (!loadedAt) return false
       await nextTick() // the new sum is on the screen
     }
     if ((shown ?? allCosts)() === seen) return true
@@ -127,7 +129,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       repeatQuestion: () => ask(repeatQuestion, lines),
       onRefused: () => reload(),
       onNetworkError() {
-        upToDate = false
+        loadedAt = 0
         void toast('网络不给力，请先在“我的订单”中查看是否已下单', 'error')
       },
       ...options,

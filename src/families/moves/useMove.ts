@@ -6,16 +6,19 @@ import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
+import { isUnchanged } from '../useFreshScreen'
 
 export type Lines = Record<string, Amount>
 
 /** What a move needs of `usePreview`. */
 interface CostSource<Costs> {
   costs?: Costs
+  newest: object
   costsFailed?: boolean
   error?: string
   pending: boolean
   isCurrent(): boolean
+  hasAged(): boolean
   ask(): Promise<boolean>
   reload(): Promise<boolean>
 }
@@ -65,8 +68,10 @@ interface MoveOptions<Costs> {
 export type Move = ReturnType<typeof useMove>
 
 const noPreview: CostSource<never> = {
+  newest: {},
   pending: false,
   isCurrent: () => true,
+  hasAged: () => false,
   ask: async () => true,
   reload: async () => true,
 }
@@ -87,7 +92,7 @@ const lastKnown = (costs: object = {}) =>
 export function useMove<Costs extends object = object>(options: MoveOptions<Costs>) {
   const { preview = noPreview, passwordField, success, leaveAfterMs = 600 } = options
   const page = usePageState()
-  const { submit, submit_flag, confirm, withSpinner } = usePage()
+  const { submit, submit_flag, confirm, withSpinner, keepMember } = usePage()
   const leave = useLeave()
   const redirect = useRedirect()
 
@@ -128,7 +133,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
    */
   async function check() {
     if (!isValid()) return false
-    if (preview.isCurrent() && !preview.costsFailed) return true
+    if (preview.isCurrent() && !preview.hasAged() && !preview.costsFailed) return true
     const isAnswered = await withSpinner(preview.ask())
     if (page.gate) return false
     if (isAnswered && !isStopped()) return isValid()
@@ -146,11 +151,15 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   }
 
   async function send(code: string) {
-    if (!preview.isCurrent() || isStopped()) {
-      // What the popup names may be out of date, so the member sees the new costs before the next try.
-      pwd_show.value = false
-      if (await check()) void toast('请核对费用后再次提交', 'warning')
-      return
+    const seen = preview.isCurrent() && !isStopped() && preview.newest
+    if (!seen || preview.hasAged()) {
+      const isReady = await keepMember(check())
+      if (!isReady || !seen || !isUnchanged(seen, [preview.newest])) {
+        // What the popup names is out of date, so the member sees the new costs before the next try.
+        pwd_show.value = false
+        if (isReady) void toast('请核对费用后再次提交', 'warning')
+        return
+      }
     }
     if (!isValid()) return void (pwd_show.value = false)
 

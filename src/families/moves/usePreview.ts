@@ -6,6 +6,7 @@ import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useShown } from '@/runtime/screen'
 import { unknownKey } from '../unknownAmounts'
+import { isOld } from '../useFreshScreen'
 
 export interface PreviewOptions {
   /** The key of the reply that holds the figures. Without it, they are the reply itself. */
@@ -50,8 +51,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const costs = shallowRef<Figures<Costs>>()
   /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
   const newest = shallowRef<Figures<Info & Costs>>({})
-  /** Whether `newest` holds a reply yet. */
-  const answered = ref(false)
+  /** When that reply came; 0 before any has. */
+  const answeredAt = ref(0)
+  const answered = computed(() => !!answeredAt.value)
   provide(
     unknownKey,
     computed(() => !answered.value),
@@ -102,7 +104,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     costsFailure.value = reply ? undefined : failure
     if (!reply) return
     newest.value = figuresOf(reply)
-    answered.value = true
+    answeredAt.value = Date.now()
     if (loadFailure.value !== 'lost') loadFailure.value = undefined
   }
   /** Asks for the costs of what the form holds now. */
@@ -131,7 +133,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (!isLatest()) return
     if (reply) {
       info.value = newest.value = figuresOf(reply)
-      answered.value = true
+      answeredAt.value = Date.now()
       await loadMore?.(quietly)
       if (!isLatest()) return
     }
@@ -152,6 +154,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
   const isCurrent = () => !loading && !pending.value && !loadFailure.value && !offline.value && isUnchanged()
 
+  /** Whether the figures may have changed since they came. */
+  const hasAged = () => answered.value && isOld(answeredAt.value)
+
   async function idle() {
     while (loading || pending.value) await (loading ?? previewing)
   }
@@ -160,7 +165,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   async function ask() {
     const isAnswered = isCurrent()
     await idle()
-    if (loadFailure.value || offline.value) void reload('login')
+    if (loadFailure.value || offline.value || hasAged()) void reload('login')
     // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
     else if (isAnswered || !isCurrent()) update()
     await idle()
@@ -190,6 +195,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     update,
     reload,
     isCurrent,
+    hasAged,
     ask,
   })
 }
