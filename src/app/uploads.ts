@@ -1,6 +1,7 @@
 import { nextTick } from 'vue'
 import { upload, type Fields } from './client'
 import { usePage, usePageState } from './page'
+import { shrinkPhoto } from './shrinkPhoto'
 import { toast } from './toast'
 import { isSame } from './values'
 
@@ -41,7 +42,9 @@ export function useUploads() {
 }
 
 async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...options }: UploadOptions) {
-  const reply = await upload(file, options).catch(() => undefined)
+  const picture = await shrinkPhoto(file, options.signal)
+  if (options.signal?.aborted) return
+  const reply = await upload(picture, options).catch(() => undefined)
   if (options.signal?.aborted) return
   if (isSame(reply?.error, 0)) return { filename: reply!.filename || '', url: reply!.url || '' }
   void toast(reply ? reply.msg || '上传失败' : networkErrorText, 'error')

@@ -48,6 +48,29 @@ test('a new picture takes the place of the one it replaces, also when that has m
   await expect(list).toHaveText('c.png e.png')
 })
 
+test('a large photo arrives as a smaller JPEG, upright', async ({ page }) => {
+  await openControl(page, 'uploads?tab=File')
+  const dataUrl = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 3000, height: 1500 })
+    return canvas.toDataURL('image/jpeg')
+  })
+  const jpeg = Buffer.from(dataUrl.split(',')[1]!, 'base64')
+  const quarterTurn = Buffer.from('ffe100224578696600004d4d002a00000008000101120003000000010006000000000000', 'hex')
+  const buffer = Buffer.concat([jpeg.subarray(0, 2), quarterTurn, jpeg.subarray(2), Buffer.alloc(1_000_000)])
+
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '最多4张' }).click()
+  await (await chooser).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer })
+  const arrived = page.getByRole('button', { name: '图片3' }).locator('img')
+  await expect(arrived).toHaveAttribute('src', /jpeg$/)
+  const [width, height] = await arrived.evaluate(async (image: HTMLImageElement) => {
+    await image.decode()
+    return [image.naturalWidth, image.naturalHeight] as const
+  })
+  expect(width * height).toBeLessThanOrEqual(1920 * 1440)
+  expect(height / width).toBeCloseTo(2)
+})
+
 test('the back button closes an enlarged picture, not the form beneath', async ({ page }) => {
   await openControl(page, 'controls')
   await page.getByText('uploads').click()

@@ -1,0 +1,41 @@
+/** What most web servers take. */
+const maxBytes = 1_000_000
+const maxPixels = 1920 * 1440
+
+/** Photos are shrunk one after the other, since each takes up to 200 MB of memory. */
+let former: Promise<unknown> = Promise.resolve()
+
+/** Resolves to a smaller JPEG of a large photo, and to the file itself where it can't be drawn, or `signal` aborts. */
+export async function shrinkPhoto(file: Blob, signal?: AbortSignal) {
+  if (file.size <= maxBytes || file.type === 'image/gif') return file
+  const timeout = () => new Promise<never>((_, reject) => setTimeout(reject, 20_000))
+  const photo = former.then(() => (signal?.aborted ? file : Promise.race([draw(file), timeout()]).catch(() => file)))
+  former = photo
+  return Promise.race([photo, new Promise<Blob>((resolve) => signal?.addEventListener('abort', () => resolve(file)))])
+}
+
+async function draw(file: Blob) {
+  const image = new Image()
+  image.src = URL.createObjectURL(file)
+  try {
+    await new Promise((resolve, reject) => {
+      image.onload = resolve // `decode` takes twice the memory
+      image.onerror = reject
+    })
+    const { naturalWidth: width, naturalHeight: height } = image
+    // By area, not by side: a long screenshot stays readable.
+    const scale = Math.min(1, Math.sqrt(maxPixels / (width * height)))
+    const canvas = document.createElement('canvas')
+    canvas.width = width * scale
+    canvas.height = height * scale
+    const context = canvas.getContext('2d')!
+    context.fillStyle = '#fff' // a JPEG shows black where a picture is transparent
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    context.drawImage(image, 0, 0, canvas.width, canvas.height)
+    const jpeg = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
+    // Servers may look at the name's ending.
+    return jpeg && jpeg.size < file.size ? new File([jpeg], 'photo.jpg', { type: jpeg.type }) : file
+  } finally {
+    URL.revokeObjectURL(image.src)
+  }
+}
