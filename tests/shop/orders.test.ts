@@ -1,4 +1,17 @@
-import { button, confirmQuestion, drop, expect, hold, listen, members, open, test, top } from '../support'
+import {
+  askMall,
+  button,
+  confirmQuestion,
+  drop,
+  expect,
+  flush,
+  hold,
+  listen,
+  members,
+  open,
+  test,
+  top,
+} from '../support'
 
 test('an order cancelled on its own screen is closed in the list', async ({ page }) => {
   await open(page, 'order/order?cur=1', members.signed)
@@ -16,6 +29,31 @@ test('an order cancelled on its own screen is closed in the list', async ({ page
   await expect(list.first()).toContainText('已关闭')
   await expect(list.first().getByRole('button')).toHaveText(['删除订单'])
 })
+
+for (const [screen, route] of [
+  ['order/order?cur=1', 'order.get_list'],
+  ['order/detail?id=20031', 'order.getdetail'],
+] as const)
+  test(`a refusal shows that an order was cancelled on another phone, unless the reload gets lost: ${screen}`, async ({
+    page,
+  }) => {
+    await open(page, screen, members.signed)
+    const cancel = button(page, '取消订单')
+    await cancel.first().waitFor()
+    for (const { id } of (await askMall(page, 'order.get_list', { status: 0 })).list)
+      await askMall(page, 'order.op.cancel', { id })
+
+    await drop(page, route, 1)
+    const lost = page.waitForEvent('requestfailed')
+    await cancel.first().click()
+    await confirmQuestion(page, '确认取消当前')
+    await expect(page.getByText('该订单已不能取消')).toBeVisible()
+    await lost
+    await flush(page)
+    await cancel.first().click()
+    await confirmQuestion(page, '确认取消当前')
+    await expect(cancel).toHaveCount(0)
+  })
 
 test('the questions of an order list name the goods', async ({ page }) => {
   await open(page, 'order/order', members.signed)

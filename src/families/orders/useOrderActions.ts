@@ -7,9 +7,14 @@ import type { OrderAction, OrderChange } from './actions'
 
 /**
  * Returns a function that does what a button of an order says. `reload` follows each change, after the delay; where the
- * reply got lost, it follows at once and hears of the `lost` change.
+ * reply got lost, it follows at once and hears of the `lost` change. A refusal may tell that the order has changed
+ * elsewhere: `refresh` loads it again without covering what the member reads.
  */
-export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadDelayMs = 0) {
+export function useOrderActions(
+  reload: (lost?: OrderChange) => unknown,
+  reloadDelayMs = 0,
+  refresh: () => unknown = reload,
+) {
   const { confirm, submit } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const leave = useLeave()
@@ -19,7 +24,10 @@ export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadD
   async function change(wanted: OrderChange, lines?: QuestionLines) {
     const { question, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
     if (!(await confirm(question, lines))) return
-    const result = await submit<{ message?: string }>(route, fields, { onNetworkError: () => reload(wanted) })
+    const result = await submit<{ message?: string }>(route, fields, {
+      onRefused: () => refresh(),
+      onNetworkError: () => reload(wanted),
+    })
     if (!result) return
     toast((!ignoreMessage && result.message) || success, 'success')
     isLeaving = leaveAfterMs !== undefined

@@ -19,10 +19,10 @@ export function useOrderDetail<Reply extends object, Order>(
   fields: Fields,
   { order: orderOf, once, reloadDelayMs }: Options<Reply, Order>,
 ) {
-  const { reply, reload } = useReply<Reply>(route, fields, (result) => orderOf(result as Reply))
+  const { reply, reload, refresh } = useReply<Reply>(route, fields, (result) => orderOf(result as Reply))
   if (once) void reload()
   else onShow(reload)
 
   const order = computed(() => reply.value && orderOf(reply.value as Reply))
-  return { reply, order, reload, act: useOrderActions(reload, reloadDelayMs) }
+  return { reply, order, reload, refresh, act: useOrderActions(reload, reloadDelayMs, refresh) }
 }

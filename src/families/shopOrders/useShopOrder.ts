@@ -4,10 +4,10 @@ import type { LoadedDetail, OrderDetail } from './detail'
 
 /** Loads the order that the screen's query names, from the main mall's route. */
 export function useShopOrder() {
-  const { order, reload, act } = useOrderDetail(
+  const { order, reload, refresh, act } = useOrderDetail(
     'order.getdetail',
     { id: useQuery().id || 0 },
     { order: (reply: OrderDetail) => reply.order && (reply as LoadedDetail) },
   )
-  return { detail: order, reload, act }
+  return { detail: order, reload, refresh, act }
 }
