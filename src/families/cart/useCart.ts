@@ -54,6 +54,7 @@ interface Options {
   /** The lines that the screen shows, and changes. */
   lines: (cart: Cart) => CartLine[] | undefined
   onLoaded?: () => Promise<void>
+  /** The server has refused the cart, and nobody knows what is in it. */
   onRefused?: () => void
 }
 
@@ -88,7 +89,7 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
       {
         latest,
         report,
-        onRefused: () => ((list_load.value = false), onRefused?.()),
+        onRefused: () => ((list_load.value = false), isCurrent || onRefused?.()),
         onNetworkError() {
           list_load.value = false
           offline.value = !isCurrent
@@ -144,7 +145,8 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
       if (!(await waitForCart())) return
     }
     if (piecesByLine() !== seen) return void (shown.value && toast('请核对购物车后再次结算', 'warning'))
-    if (await submit(routes.submit, {}, { repeatable: true, idempotent: true })) Routers(`${confirm}?cart=1`)
+    if (await submit(routes.submit, {}, { repeatable: true, idempotent: true, onRefused: reload }))
+      Routers(`${confirm}?cart=1`)
   }
 
   // One member's cart is not for the next one to see.

@@ -51,8 +51,15 @@ export const listingFigures = ({ num, sale_price }: FuelListing) => ({
   '挂卖价格：': `￥${figure(sale_price)}`,
 })
 
-/** Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup. */
-export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => unknown) {
+/**
+ * Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup. After a
+ * refusal, `refresh` loads again without covering what the member reads: the listing may have been sold.
+ */
+export function useRevoke(
+  listings: Readonly<Ref<FuelListing[]>>,
+  reload: () => unknown,
+  refresh: () => unknown = reload,
+) {
   const { confirm, submit, submit_flag } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
@@ -66,7 +73,8 @@ export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => 
   }
 
   async function send(password: string) {
-    const isDone = await submit('gather.fuel.fuel_deal_annul', { fuel_deal_id, password }, { onNetworkError: reload })
+    const options = { onRefused: () => refresh(), onNetworkError: reload }
+    const isDone = await submit('gather.fuel.fuel_deal_annul', { fuel_deal_id, password }, options)
     pwd_show.value = false
     if (!isDone) return
     void toast('恭喜您，撤销卖出成功', 'success')

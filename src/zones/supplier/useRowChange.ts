@@ -29,7 +29,8 @@ export function useRowChange<Row>({ list, reloadInPlace, clear }: List<Row>) {
   /** Posts what the member has confirmed, whatever the list shows by now. */
   async function change({ route, fields, success = '操作提交成功' }: Change) {
     if (await keepMember(reloadIfStale(() => true))) return false
-    if (!(await submit(route, fields, { onNetworkError: () => (clear(), reload()) }))) return false
+    const onNetworkError = () => (clear(), reload())
+    if (!(await submit(route, fields, { onRefused: reloadInPlace, onNetworkError }))) return false
     void toast(success, 'success')
     after(600, reload)
     return true
