@@ -1,11 +1,15 @@
 import { nextTick } from 'vue'
-import { upload, type Fields } from './client'
+import { timeoutMs, type Fields } from './client'
 import { usePage, usePageState } from './page'
 import { shrinkPhoto } from './shrinkPhoto'
 import { toast } from './toast'
+import { $Upload } from './urls'
 import { isSame } from './values'
 
-type UploadOptions = NonNullable<Parameters<typeof upload>[1]> & {
+interface UploadOptions {
+  /** Is called with the share that is sent, from 0 to 100. */
+  progress?: (percent: number) => void
+  signal?: AbortSignal
   /** The toast for an upload that got no reply. */
   networkErrorText?: string
 }
@@ -44,11 +48,45 @@ export function useUploads() {
 async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...options }: UploadOptions) {
   const picture = await shrinkPhoto(file, options.signal)
   if (options.signal?.aborted) return
-  const reply = await upload(picture, options).catch(() => undefined)
+  const reply = await upload(picture, options)
   if (options.signal?.aborted) return
   if (isSame(reply?.error, 0)) return { filename: reply!.filename || '', url: reply!.url || '' }
   void toast(reply ? reply.msg || '上传失败' : networkErrorText, 'error')
 }
+
+interface UploadReply {
+  error: number
+  filename?: string
+  url?: string
+  msg?: string
+}
+
+/** Resolves to nothing where no usable reply came. */
+const upload = (picture: Blob, { progress, signal }: UploadOptions) =>
+  new Promise<UploadReply | undefined>((resolve) => {
+    const request = new XMLHttpRequest()
+    const form = new FormData()
+    form.append('file', picture)
+    request.open('POST', $Upload)
+    request.withCredentials = true
+    request.timeout = timeoutMs
+    const startedAt = performance.now()
+    request.upload.onprogress = ({ loaded, total }) => {
+      // The browser counts it from the start, but only an upload that stands still is to end.
+      request.timeout = performance.now() - startedAt + timeoutMs
+      progress?.(Math.round((loaded / total) * 100) || 0)
+    }
+    request.onloadend = () => {
+      if (request.status === 413) return resolve({ error: 413, msg: '图片太大，请换一张' })
+      try {
+        resolve(request.status === 200 ? JSON.parse(request.responseText) : undefined)
+      } catch {
+        resolve(undefined)
+      }
+    }
+    signal?.addEventListener('abort', () => request.abort())
+    request.send(form)
+  })
 
 /** Returns a function that sends a signature. It resolves to the URL, or to nothing: then a toast has said why. */
 export function useSignatureUpload() {
