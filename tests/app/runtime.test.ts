@@ -103,6 +103,22 @@ test('the way back closes what stands open over a form, and only then the form',
   await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
 })
 
+test('after a return by the arrow, the back button still closes a dialog alone', async ({ page }) => {
+  await open(page, 'tabbar/index', members.signed)
+  await (await linkTo(page, 'fshop/cart')).click()
+  const quantity = top(page).getByRole('listitem').first().getByRole('status')
+  await quantity.waitFor()
+  await (await linkTo(page, 'pact/policy')).click()
+  await top(page).getByRole('heading', { name: '隐私政策', exact: true }).waitFor()
+  await top(page).getByRole('button', { name: '返回' }).click()
+  await quantity.click()
+  const dialog = page.getByText('输入数量')
+  await expect(dialog).toBeVisible()
+  await page.goBack()
+  await expect(dialog).toBeHidden()
+  await expect(page).toHaveURL(/fshop\/cart$/)
+})
+
 for (const browser of ['this', 'an older'])
   test(`in ${browser} browser, arrow and tab bar lead back from deeper than its history goes`, async ({ page }) => {
     test.slow()
