@@ -23,7 +23,10 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
   await expect(top(page).getByRole('button', { name: '结算' })).toBeDisabled()
 
   const asked = listen(page)
+  const release = await hold(page, 'member.cart.select')
   await tick(page, '澜禾鲜生').click()
+  await expect.poll(() => asked.slice(-3)).toEqual(['select', 'select', 'select'])
+  await release()
   await expect(total(page)).toHaveText('合计：￥147.40')
   expect(asked.slice(-4)).toEqual(['select', 'select', 'select', 'get_list'])
   await top(page).getByRole('button', { name: '结算(4)' }).dblclick()

@@ -21,12 +21,9 @@ export function useMainCart() {
     onLoaded: correctQuantities,
   })
 
-  /** Posts one request after the other, and stops at the first that gets no reply. */
+  /** Posts all requests at once: a shop may have a hundred lines. */
   const post = (route: string, requests: Fields[]) =>
-    change(async () => {
-      let online = true
-      for (const fields of requests) if (online) await send(route, fields, { onNetworkError: () => (online = false) })
-    })
+    change(() => Promise.all(requests.map((fields) => send(route, fields))))
 
   /** Each line is corrected once per visit, so a server that never takes a correction is not asked without end. */
   const corrected = new Set<Id>()
