@@ -1,6 +1,9 @@
 /** The mall's own server: the one that the build was given, else the host that this page came from. */
 export const $BaseUrl: string = (import.meta.env.PROD && import.meta.env.VITE_SERVER) || location.origin
 
+/** A link that this page can show: where the page has https, browsers leave frames without it blank. */
+export const withHttps = (url: string) => (location.protocol === 'https:' ? url.replace(/^http:/, 'https:') : url)
+
 /** Whether a web page is the mall's own, or the application's. */
 export const isOwnPage = (url: string) => [$BaseUrl, location.origin].includes(new URL(url, location.href).origin)
 
