@@ -224,6 +224,22 @@ test('a late picture takes the place of its placeholder, in its own size', async
   await expect(page.locator('.rich img')).toHaveCSS('width', '90px')
 })
 
+test('what editors make for wide screens fits the phone, and a small badge keeps its size', async ({ page }) => {
+  const long = '传统渥堆发酵，干仓陈放五年，汤色红浓，入口醇厚，回甘持久。'.repeat(2)
+  await giveDocument(
+    page,
+    `<section style="width: 677px; padding: 20px"><img src="/static/images/logo.png" style="width: 790px">${long}</section>
+     <div style="min-width: 790px; max-width: 790px">${long}</div><span style="white-space: nowrap">${long}</span>
+     <div style="width: 100%; padding: 20px">${long}</div><video width="800" height="450"></video>
+     <table width="750"><tr><td><div style="width: 677px">${long}</div></td></tr></table>
+     <b style="display: inline-block; width: 24px; padding: 4px">新</b>`,
+  )
+  await open(page, 'pact/pact')
+  const text = page.locator('.rich')
+  await expect(text.getByText('新', { exact: true })).toHaveJSProperty('offsetWidth', 32)
+  expect(await text.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0)
+})
+
 for (const [kind, html] of [
   [
     'an image map',

@@ -23,6 +23,32 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   node.style.setProperty('pointer-events', 'none', 'important') // for browsers without `inert`
 })
 
+/** Whether a length fills the screen that the text was written for, or has no room on a phone. */
+const isWide = (length: string) => length === '100%' || (parseFloat(length) > 300 && !length.endsWith('%'))
+
+// The styles of `RichText` keep boxes within the phone. This takes away what would outdo them.
+DOMPurify.addHook('afterSanitizeAttributes', (node) => {
+  if (!(node instanceof HTMLElement)) return
+  const { style } = node
+  for (const limit of ['minWidth', 'maxWidth'] as const) if (isWide(style[limit])) style[limit] = ''
+  for (const side of ['marginLeft', 'marginRight'] as const) if (style[side].startsWith('-')) style[side] = ''
+
+  // Safari makes no table narrower than its width, and no browser a cell narrower than a box in it.
+  const width = style.width || node.getAttribute('width') || ''
+  if (node.matches('table, td :not(td, th, col)') && isWide(width)) style.width = '100%'
+
+  // A short run stays whole: a long text beside it would leave it one character a line.
+  const text = node.textContent!.trim()
+  if (style.whiteSpace === 'nowrap' && text.length > 15 && !node.closest('table')) style.whiteSpace = 'normal'
+  if (style.whiteSpace === 'pre' || node.localName === 'pre') style.whiteSpace = 'pre-wrap'
+
+  if (node.matches('p, figure, ul, ol') && node.querySelector('img')) {
+    style.textIndent = '0' // it would push a wide picture out
+    // Slices of one long picture join. A space that the editor has set comes later in the style, and stays.
+    if (!text) node.setAttribute('style', `margin: 0; padding: 0; line-height: 0; list-style: none; ${style.cssText}`)
+  }
+})
+
 /** Takes all out of the server's HTML that could run, ask for something, or reach the screen around it. */
 export const cleanHtml = (html: string) =>
   DOMPurify.sanitize(fitPictures(html), { FORBID_TAGS: ['style', ...controls], FORBID_ATTR: outward })
