@@ -228,7 +228,7 @@ test('what editors make for wide screens fits the phone, and a small badge keeps
   const long = '传统渥堆发酵，干仓陈放五年，汤色红浓，入口醇厚，回甘持久。'.repeat(2)
   await giveDocument(
     page,
-    `<section style="width: 677px; padding: 20px"><img src="/static/images/logo.png" style="width: 790px">${long}</section>
+    `<section style="width: 677px; padding: 20px"><img src="/static/images/logo.png" style="width: 790px; margin: 0 30px">${long}</section>
      <div style="min-width: 790px; max-width: 790px">${long}</div><span style="white-space: nowrap">${long}</span>
      <div style="width: 100%; padding: 20px">${long}</div><video width="800" height="450"></video>
      <table width="750"><tr><td><div style="width: 677px">${long}</div></td></tr></table>

@@ -37,6 +37,10 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   const width = style.width || node.getAttribute('width') || ''
   if (node.matches('table, td :not(td, th, col)') && isWide(width)) style.width = '100%'
 
+  // The margins of a picture take their room from it.
+  const margins = [style.marginLeft, style.marginRight].filter((margin) => parseFloat(margin) > 0)
+  if (node.matches('img, video') && margins.length) style.maxWidth = `calc(100% - ${margins.join(' - ')})`
+
   // A short run stays whole: a long text beside it would leave it one character a line.
   const text = node.textContent!.trim()
   if (style.whiteSpace === 'nowrap' && text.length > 15 && !node.closest('table')) style.whiteSpace = 'normal'
