@@ -281,10 +281,14 @@ export function usePage() {
     const hasLeft = () => top() !== screen
     const otherUnanswered = () => [...unanswered.value].filter((other) => other !== route)
 
-    /** It is known what became of the last post. */
+    /**
+     * It is known what became of the last post. Of an answer in the background the member hears on coming back: until then
+     * the phone may still drop the page.
+     */
     function settle() {
       lastPosts.delete(route)
-      if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
+      if (document.hidden) document.addEventListener('visibilitychange', settle, { once: true })
+      else if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
     }
 
     async function post(sent: Fields) {
@@ -323,7 +327,7 @@ export function usePage() {
       const ask = (arrived !== false && repeatQuestion) || question
       if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
       if (hasLeft()) return
-      if (arrived !== undefined) settle()
+      if (arrived !== undefined) lastPosts.delete(route)
       return keepMember(withSpinner(post(sent)))
     }
 

@@ -7,7 +7,9 @@ import {
   dropReply,
   expect,
   flush,
+  goAway,
   hold,
+  holdReply,
   listen,
   members,
   open,
@@ -115,6 +117,22 @@ test('a payment that was out as the page was loaded anew is not repeated unasked
     await refuse(page, 'auction.pay.buy', '交易密码错误', 1)
     await confirmQuestion(page, '确认再次支付？')
   }
+})
+
+test('an order that was answered in the background is not repeated unasked after the phone has dropped the page', async ({
+  page,
+}) => {
+  const orders = listen(page, 'order.create.submit')
+  await open(page, 'order/confirm?goodsid=1084&total=1', members.signed)
+  const answerNow = await holdReply(page, 'order.create.submit')
+  await button(page, '提交订单').click()
+  await expect.poll(() => orders.length).toBe(1)
+  await goAway(page)
+  await answerNow()
+  await page.reload()
+  await button(page, '提交订单').click()
+  await expect(page.getByText('可能已经下单')).toBeVisible()
+  expect(orders).toHaveLength(1)
 })
 
 test('a refused second try does not settle what became of the first', async ({ page }) => {

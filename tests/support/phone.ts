@@ -1,13 +1,19 @@
 import type { Page } from '@playwright/test'
 
+const setVisibility = (page: Page, state: DocumentVisibilityState) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+    Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
+    document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+  }, state)
+
+/** Sends the application to the background. */
+export const goAway = (page: Page) => setVisibility(page, 'hidden')
+
 /** Sends the application to the background, and brings it back. */
 export async function comeBack(page: Page) {
-  for (const state of ['hidden', 'visible'])
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      Object.defineProperty(document, 'hidden', { value: value === 'hidden', configurable: true })
-      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
-    }, state)
+  await goAway(page)
+  await setVisibility(page, 'visible')
 }
 
 /** From now on the chat app leaves payments without an answer; the returned function gives the last one its own. */
