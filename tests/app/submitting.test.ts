@@ -119,9 +119,7 @@ test('a payment that was out as the page was loaded anew is not repeated unasked
   }
 })
 
-test('an order that was answered in the background is not repeated unasked after the phone has dropped the page', async ({
-  page,
-}) => {
+test('nor is an order whose answer came in the background, before the phone dropped the page', async ({ page }) => {
   const orders = listen(page, 'order.create.submit')
   await open(page, 'order/confirm?goodsid=1084&total=1', members.signed)
   const answerNow = await holdReply(page, 'order.create.submit')

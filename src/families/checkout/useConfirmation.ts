@@ -122,7 +122,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       ...options
     }: OrderOptions<Result> = {},
   ) {
-    if (!(await requireCosts())) return
+    // A password may stand there: back would close its dialog, and the payment would go out nevertheless.
+    if (!(await page.keepMember(requireCosts()))) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
       question: question ? () => ask(question, lines) : undefined,
