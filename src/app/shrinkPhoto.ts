@@ -8,8 +8,7 @@ let former: Promise<unknown> = Promise.resolve()
 /** Resolves to a smaller JPEG of a large photo, and to the file itself where it can't be drawn, or `signal` aborts. */
 export async function shrinkPhoto(file: Blob, signal?: AbortSignal) {
   if (file.size <= maxBytes || file.type === 'image/gif') return file
-  const timeout = () => new Promise<never>((_, reject) => setTimeout(reject, 20_000))
-  const photo = former.then(() => (signal?.aborted ? file : Promise.race([draw(file), timeout()]).catch(() => file)))
+  const photo = former.then(() => (signal?.aborted ? file : draw(file).catch(() => file)))
   former = photo
   return Promise.race([photo, new Promise<Blob>((resolve) => signal?.addEventListener('abort', () => resolve(file)))])
 }
