@@ -41,9 +41,10 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   const margins = [style.marginLeft, style.marginRight].filter((margin) => parseFloat(margin) > 0)
   if (node.matches('img, video') && margins.length) style.maxWidth = `calc(100% - ${margins.join(' - ')})`
 
-  // A short run stays whole: a long text beside it would leave it one character a line.
+  // A short run stays whole: a long text beside it would leave it one character a line. So does a row that slides.
   const text = node.textContent!.trim()
-  if (style.whiteSpace === 'nowrap' && text.length > 15 && !node.closest('table')) style.whiteSpace = 'normal'
+  const staysWhole = text.length <= 15 || /auto|scroll/.test(style.overflowX) || node.closest('table')
+  if (style.whiteSpace === 'nowrap' && !staysWhole) style.whiteSpace = 'normal'
   if (style.whiteSpace === 'pre' || node.localName === 'pre') style.whiteSpace = 'pre-wrap'
 
   if (node.matches('p, figure, ul, ol') && node.querySelector('img')) {
