@@ -282,8 +282,8 @@ export function usePage() {
     const otherUnanswered = () => [...unanswered.value].filter((other) => other !== route)
 
     /**
-     * It is known what became of the last post. Of an answer in the background the member hears on coming back: until then
-     * the phone may still drop the page.
+     * It is known what became of the last post. An answer that came in the background counts only once the member is back
+     * to hear of it: until then the phone may still drop the page.
      */
     function settle() {
       lastPosts.delete(route)
