@@ -2,11 +2,10 @@ import { inject, provide, reactive } from 'vue'
 import { onPull, useScreen } from '@/runtime/screen'
 import { alive, top } from '@/runtime/stack'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
-import { encode } from './encode'
-import { handoverKey } from './handover'
 import type { Latest } from './latest'
-import { createSubmitGuard } from './submitGuard'
-import { networkError, outcomeUnknown, toast } from './toast'
+import { useSubmit } from './submission'
+import { createSubmitGuard, type SubmitGuard } from './submitGuard'
+import { networkError, toast } from './toast'
 import type { Amount } from './values'
 
 /** What the frame around a screen shows: masks while it waits, the error panel, and prompts. */
@@ -67,31 +66,8 @@ export interface Gate {
 
 export const loginGate = { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' }
 
-/** How long the member waits for a look at what became of a lost post: after a time-out a minute is over already. */
-const lookMs = 10_000
-
-/** A post, until it is known what became of it. With a `result` it has arrived, but still lacks its `finish`. */
-interface LastPost {
-  sent: Fields
-  hasArrived?: () => Promise<boolean | undefined>
-  result?: object
-}
-
-/**
- * Whether a post has arrived whose reply got lost, or nothing where that can't be told. It is looked for again even if it
- * hasn't: the server may still be at work on it.
- */
-async function lookFor(lost: LastPost) {
-  const arrived = await lost.hasArrived?.().catch(() => undefined)
-  if (arrived) lost.result = {}
-  return arrived
-}
-
-/** The routes of posts without an answer that may not be repeated unasked: the phone may drop the page before it comes. */
-const unanswered = handoverKey<string[]>('UnansweredPosts')
-
 export type Page = ReturnType<typeof createPage>
-type Context = { page: Page; guard: ReturnType<typeof createSubmitGuard> }
+type Context = { page: Page; guard: SubmitGuard }
 const key = Symbol('page')
 
 export function providePage() {
@@ -128,6 +104,12 @@ export function onPullDown(reload: () => void) {
  */
 type Report = 'panel' | 'toast' | 'login' | 'silent'
 
+export interface Reports {
+  refusal: Report
+  network: Report
+  networkText?: string
+}
+
 /** The callbacks only add to what a request does by itself; `report` alone changes what the member is told. */
 export interface RequestOptions<Result = object> {
   method?: 'GET'
@@ -142,39 +124,6 @@ export interface RequestOptions<Result = object> {
   onStatus?: Record<number, (result: Reply<Result>['result']) => void>
   /** The route answers with a state in place of a success: any status from 0 up is handed over as `result.status`. */
   statusIsData?: true
-}
-
-export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
-  RequestOptions<Result>,
-  'latest' | 'method'
-> {
-  /**
-   * A last step that must succeed before the submission counts. Where it gets no reply (false), the next tap repeats it
-   * alone, as long as the fields are the same. A text says why the submission has failed after all.
-   */
-  finish?: () => Promise<boolean | string>
-  /** Notes what the screen knows as the post goes out, for `hasArrived` to compare with. */
-  before?: () => Before
-  /**
-   * After a lost reply the server may have acted. This asks it whether what was `sent` has arrived, which then is a
-   * success: only what was not there `before`, and holds what was sent. Where it gets no reply either, it rejects or
-   * resolves to nothing; no tap posts again until it has got one.
-   */
-  hasArrived?: (sent: Fields, before: Before) => Promise<boolean | undefined>
-  /** Asks the member before each post, and resolves to whether it goes out. */
-  question?: () => Promise<boolean>
-  /**
-   * What the member is asked instead, before the next post after a lost reply, unless it is known that the last one
-   * never arrived; or a function that asks.
-   */
-  repeatQuestion?: string | (() => Promise<boolean>)
-  /**
-   * The form stays and takes the next submission at once. Where value moves, the success must empty or cover the form
-   * before anything else runs, so that no second tap finds something to post.
-   */
-  repeatable?: boolean
-  /** Posting it twice does no harm (a login, say), so after a lost reply the member needn't check first. */
-  idempotent?: true
 }
 
 /**
@@ -197,7 +146,7 @@ export function usePage() {
     route: string,
     fields: Fields | undefined,
     { method, report, latest, onRefused, onNetworkError, onStatus, statusIsData }: RequestOptions<Result>,
-    defaults: { refusal: Report; network: Report; networkText?: string },
+    defaults: Reports,
   ) {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
     const isLatest = latest?.begin()
@@ -263,87 +212,6 @@ export function usePage() {
   const read = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
     request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
-  /** By their routes. */
-  const lastPosts = new Map<string, LastPost>()
-
-  /**
-   * Posts once, however often the member taps, and keeps the member on the screen until the reply has come. After a
-   * failure the next tap posts again; after a success none does until the screen has loaded afresh.
-   */
-  function submit<Result = object, Before = unknown>(
-    route: string,
-    fields: Fields | (() => Fields) = {},
-    options: SubmitOptions<Result, Before> = {},
-  ) {
-    const { finish, before, hasArrived, question, repeatQuestion, idempotent } = options
-    const networkText = idempotent ? networkError : outcomeUnknown
-    /** What loads before a post may come after the member has left: then nothing goes out. */
-    const hasLeft = () => top() !== screen
-    const otherUnanswered = () => [...unanswered.value].filter((other) => other !== route)
-
-    /**
-     * It is known what became of the last post. An answer that came in the background counts only once the member is back
-     * to hear of it: until then the phone may still drop the page.
-     */
-    function settle() {
-      lastPosts.delete(route)
-      if (document.hidden) document.addEventListener('visibilitychange', settle, { once: true })
-      else if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
-    }
-
-    async function post(sent: Fields) {
-      const known = before?.() as Before
-      const current: LastPost = { sent, hasArrived: hasArrived && (() => hasArrived(sent, known)) }
-      let isLost = false
-      const onNetworkError = () => {
-        isLost = true
-        options.onNetworkError?.()
-      }
-      const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
-      if (repeatQuestion) unanswered.value = [...otherUnanswered(), route]
-      current.result = await request(route, sent, { ...options, onNetworkError }, reports)
-      if (isLost || current.result) lastPosts.set(route, current)
-      // A refusal tells nothing about an earlier post whose reply got lost.
-      else if (!lastPosts.has(route)) settle()
-      if (isLost && hasArrived) {
-        const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
-        if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
-      }
-      return current.result
-    }
-
-    /** Posts, unless the last post was the same and has arrived, or may have arrived and the member says no. */
-    async function postUnlessArrived() {
-      const readFields = () => (typeof fields === 'function' ? fields() : fields)
-      if (unanswered.value.includes(route) && !lastPosts.has(route)) lastPosts.set(route, { sent: {} })
-      const last = lastPosts.get(route)
-      // Compared before the look, which may tell the form the id of what has arrived.
-      const isSame = !!last && `${encode(last.sent)}` === `${encode(readFields())}`
-      const arrived = last ? !!last.result || (await keepMember(withSpinner(lookFor(last)))) : false
-      if (last?.hasArrived && arrived === undefined) return void toast(networkError, 'error')
-
-      if (isSame && last.result) return last.result
-      const sent = readFields()
-      const ask = (arrived !== false && repeatQuestion) || question
-      if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
-      if (hasLeft()) return
-      if (arrived !== undefined) lastPosts.delete(route)
-      return keepMember(withSpinner(post(sent)))
-    }
-
-    async function postAndFinish() {
-      const result = await postUnlessArrived()
-      if (!result) return
-      const finished = !finish || (await keepMember(finish()))
-      if (finished !== false) settle()
-      if (finished === true) return result as Reply<Result>['result']
-      void toast(finished || networkError, 'error')
-    }
-
-    if (hasLeft()) return Promise.resolve(undefined)
-    return guard.run(postAndFinish, options)
-  }
-
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
   const confirm = (
     text: string,
@@ -355,15 +223,13 @@ export function usePage() {
     load,
     send,
     read,
-    submit,
     confirm,
     fail,
     withSpinner,
     keepMember,
+    ...useSubmit(guard, { request, withSpinner, keepMember, confirm }),
     /** For data that is not fetched by `load`, such as a paged list: see `createSubmitGuard`. */
     trackLoad: guard.trackLoad,
-    /** Whether nobody knows what became of a post. */
-    isUnsettled: () => [...lastPosts.values()].some(({ result }) => !result),
     /** Whether `submit` would ignore a tap now. */
     submit_flag: guard.locked,
   }

@@ -1,5 +1,7 @@
 import { computed, ref } from 'vue'
 
+export type SubmitGuard = ReturnType<typeof createSubmitGuard>
+
 /** A tap is one post. Each screen has one guard, and only these two functions change its state. */
 export function createSubmitGuard() {
   const state = ref<'idle' | 'sending' | 'done'>('idle')

@@ -1,5 +1,6 @@
 import type { Fields } from '@/app/client'
-import { usePage, type SubmitOptions } from '@/app/page'
+import { usePage } from '@/app/page'
+import type { SubmitOptions } from '@/app/submission'
 import { toast } from '@/app/toast'
 import { useLeave } from '@/runtime/screen'
 
