@@ -9,9 +9,11 @@ const mallPaths = /^\/(app|app_upload|default_imgs)\//
  * Serves the sample mall in the development and preview servers, at the URLs of the real one. With a `target`, they
  * proxy to that real mall.
  */
-export function sampleMall(target = process.env.VITE_SERVER): Plugin {
+export function sampleMall(target?: string): Plugin {
   if (target) {
-    const proxy = { [mallPaths.source]: { target, changeOrigin: true, cookieDomainRewrite: '' } }
+    // A real mall refuses posts that come from elsewhere.
+    const headers = { origin: new URL(target).origin }
+    const proxy = { [mallPaths.source]: { target, changeOrigin: true, headers, cookieDomainRewrite: '' } }
     return { name: 'real-mall', config: () => ({ server: { proxy } }) }
   }
   const serve = async ({ middlewares }: { middlewares: Connect.Server }) => {
