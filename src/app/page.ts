@@ -1,6 +1,6 @@
 import { inject, provide, reactive } from 'vue'
 import { onPull, useScreen } from '@/runtime/screen'
-import { alive, top } from '@/runtime/stack'
+import { alive, top, untilSeen } from '@/runtime/stack'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import type { Latest } from './latest'
 import { useSubmit } from './submission'
@@ -126,9 +126,21 @@ export interface RequestOptions<Result = object> {
   statusIsData?: true
 }
 
+/** Phones cut off what they put to sleep. That is asked for again, once, when the member is back. */
+async function askAwake<Answer>(ask: () => Promise<Answer | Error>) {
+  let wasAway = document.hidden
+  const noteAbsence = () => (wasAway = true)
+  document.addEventListener('visibilitychange', noteAbsence)
+  const answer = await ask()
+  document.removeEventListener('visibilitychange', noteAbsence)
+  if (!wasAway || !(answer instanceof Error) || answer instanceof SessionEnded) return answer
+  await untilSeen()
+  return ask()
+}
+
 /**
  * The requests of a screen. Each resolves to the result, or to nothing after a refusal or a network error: the masks
- * are down by then, and nothing is sent again by itself.
+ * are down by then, and only what a sleeping phone has cut off is sent again by itself: see `askAwake`.
  *
  * |          | mask                     | refusal             | network error       |
  * | -------- | ------------------------ | ------------------- | ------------------- |
@@ -151,9 +163,13 @@ export function usePage() {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
     const isLatest = latest?.begin()
     const { pull } = page
-    const reply = await (method ? get<Result>(route, fields) : post<Result>(route, fields, { statusIsData })).catch(
-      (error: Error) => error,
-    )
+    const ask = () =>
+      (method ? get<Result>(route, fields) : post<Result>(route, fields, { statusIsData })).catch(
+        (error: Error) => error,
+      )
+    // Nothing else is asked for twice: it may send an SMS, or change a cart.
+    const opensScreen = defaults.network === 'panel' || reports.network === 'panel'
+    const reply = await (opensScreen ? askAwake(ask) : ask())
     if (isLatest?.() === false) return
     // A screen that stays can load it again; one that has been closed or renewed has nothing more to say.
     if (reply instanceof SessionEnded) return void (alive.value.includes(screen) && onNetworkError?.())

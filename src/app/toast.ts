@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { backHandlers, top } from '@/runtime/stack'
+import { backHandlers, top, untilSeen } from '@/runtime/stack'
 
 /** The texts for a missing reply: where trying again is safe, and where the server may have acted all the same. */
 export const networkError = '网络不给力，请稍后再试'
@@ -17,7 +17,7 @@ const isPaying = () => !!document.querySelector('.screen:not([inert]) .trade-pas
 let duration = 2000
 let giveWay: (() => void) | undefined
 
-/** Shows a toast, unless the message is empty. Use "top" while a sheet covers the middle. */
+/** Shows a toast once the member can see it, unless the message is empty. Use "top" while a sheet covers the middle. */
 export async function toast(
   message: string | undefined,
   type?: keyof typeof icons,
@@ -25,8 +25,10 @@ export async function toast(
 ) {
   if (!message) return
   const { showToast } = await prepareToast()
+  giveWay = () => (position = 'top')
+  await untilSeen()
   duration = 4001 - duration
-  const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word' } as const
+  const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word', role: 'alert' } as const
   const shown = showToast({ ...options, position })
   const shownAt = Date.now()
   giveWay = () => (Date.now() - shownAt < 1000 ? showToast({ ...options, position: 'top' }) : shown.close())
