@@ -68,6 +68,7 @@ export function chunks(settings: Record<string, string>): BuildOptions {
                 'app/saveImg.ts',
                 'components/PageFrame/PagePrompts.vue',
                 'device/album.ts',
+                'runtime/focus.ts',
               ),
               priority: 1,
             },
