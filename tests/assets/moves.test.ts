@@ -268,7 +268,7 @@ test('what the server refuses while the member types stands on the form and stop
   await refuse(page, route, '最少兑换10个')
   const amount = page.getByLabel('兑换E仓单')
   await amount.fill('1')
-  const objection = page.getByRole('alert')
+  const objection = top(page).getByRole('alert')
   await expect(objection).toHaveText('最少兑换10个')
   await page.getByRole('button', { name: '申请兑换' }).click()
   await expect(page.getByText('最少兑换10个')).toHaveCount(2)

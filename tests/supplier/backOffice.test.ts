@@ -94,7 +94,7 @@ test('a member is told why an application is not possible, or not yet', async ({
   await expect(page.getByText('请先提交申请')).toBeVisible()
   await button(page, '上传资质').click()
   await button(page, '下一步').click()
-  await expect(page.getByRole('dialog').getByText('请填写供应商名称')).toBeVisible()
+  await expect(page.getByRole('alert').getByText('请填写供应商名称')).toBeVisible()
   await expect(field(page, '供应商名称')).toBeVisible()
 
   await answer(page, 'settled', { statusname: '入驻通道已关闭' }, { status: -1 })
