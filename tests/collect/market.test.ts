@@ -9,6 +9,7 @@ import {
   enterTradePassword,
   expect,
   hold,
+  labelled,
   listen,
   members,
   open,
@@ -34,7 +35,7 @@ test('one member lists fuel and another buys it: the listing is gone for both, a
   await expect(top(page).getByText('￥5.78')).toBeVisible()
 
   // The keyboard is closed by its mask.
-  await button(page, '挂卖数量').click()
+  await labelled(page, '挂卖数量').click()
   await pressKeys(page, '7')
   await expect(top(page).getByText('￥5.78')).toBeHidden()
   await top(page)
@@ -99,7 +100,7 @@ test('one tap puts up all the fuel, also where the balance had got lost, and its
   const release = await hold(page, route, ({ sale_num }) => sale_num)
   await open(page, 'collect/trade/sale', members.signed)
   await button(page, '全部').click()
-  await expect(button(page, '挂卖数量')).toHaveText(`${Math.trunc((await balanceOf(page, 'fuel')) / 100)}`)
+  await expect(labelled(page, '挂卖数量')).toHaveText(`${Math.trunc((await balanceOf(page, 'fuel')) / 100)}`)
   await expect(top(page).getByText('￥--')).toBeVisible()
   await release()
   await expect(top(page).getByText(/￥[1-9]/)).toBeVisible()

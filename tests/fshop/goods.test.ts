@@ -1,5 +1,19 @@
 import type { Page } from '@playwright/test'
-import { amend, doubleTap, drop, expect, flush, linkTo, listen, members, open, refuse, test, top } from '../support'
+import {
+  amend,
+  doubleTap,
+  drop,
+  expect,
+  flush,
+  labelled,
+  linkTo,
+  listen,
+  members,
+  open,
+  refuse,
+  test,
+  top,
+} from '../support'
 
 const shirt = 'fshop/goods/goods?id=1110'
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
@@ -29,8 +43,8 @@ test('from the search box of the home tab to an option, into the cart and on to 
   await flush(page)
   expect(added).toEqual([{ id: '1110', optionid: '111003', total: '2' }])
 
-  await expect(button(page, '购物车').locator('.van-badge')).toHaveText('1')
-  await button(page, '购物车').click()
+  await expect(labelled(page, '购物车').locator('.van-badge')).toHaveText('1')
+  await labelled(page, '购物车').click()
   await expect(top(page).getByText('已选2件，￥130.00')).toBeVisible()
   await button(page, '结算').click()
   await expect(page).toHaveURL(/fshop\/order\/confirm\?cart=1$/)
@@ -62,7 +76,7 @@ test('a typed quantity is brought within the limits, and comes down to the stock
   await amend(page, 'f_shop.goods.get_detail', ({ detail }) => Object.assign(detail, { minbuy: 2, max_buy: 5 }))
   await amend(page, 'f_shop.goods.picker', ({ options }) => (options[0].stock = 3))
   await open(page, shirt, members.signed)
-  await button(page, '数量').click()
+  await labelled(page, '数量').click()
   const field = page.getByRole('textbox', { name: '输入数量' })
   for (const [typed, message, corrected] of [
     ['', '最少可选2件', '2'],
@@ -73,10 +87,10 @@ test('a typed quantity is brought within the limits, and comes down to the stock
     await expect(field).toHaveValue(corrected)
   }
   await button(page, '取消').click()
-  await expect(button(page, '数量')).toHaveText('5')
+  await expect(labelled(page, '数量')).toHaveText('5')
   await button(page, '白色').click()
   await button(page, 'M').click()
-  await expect(button(page, '数量')).toHaveText('3')
+  await expect(labelled(page, '数量')).toHaveText('3')
 })
 
 test('a visitor sees no options and is asked to log in; goods that are sold out say so', async ({ page }) => {

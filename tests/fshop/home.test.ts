@@ -1,4 +1,16 @@
-import { askMall, balanceOf, button, enterTradePassword, expect, listen, members, open, test, top } from '../support'
+import {
+  askMall,
+  balanceOf,
+  button,
+  enterTradePassword,
+  expect,
+  labelled,
+  listen,
+  members,
+  open,
+  test,
+  top,
+} from '../support'
 
 test('from the search box of the home tab to a paid order, and back never returns to the cashier', async ({ page }) => {
   const title = top(page).getByRole('heading', { level: 1 })
@@ -11,7 +23,7 @@ test('from the search box of the home tab to a paid order, and back never return
   await top(page).getByRole('article').click()
   for (const name of ['白色', '2XL', '加入购物车']) await button(page, name).click()
   await expect(page.getByText('添加成功')).toBeVisible()
-  await button(page, '购物车').click()
+  await labelled(page, '购物车').click()
   await button(page, '结算').click()
   await expect(title).toHaveText('确认订单')
   await expect(top(page).getByText(/白色.*2XL/)).toBeVisible()

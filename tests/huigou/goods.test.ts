@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, drop, expect, listen, members, open, test, top } from '../support'
+import { amend, drop, expect, labelled, listen, members, open, test, top } from '../support'
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 
@@ -18,8 +18,8 @@ test('from the categories to dezo goods, into the cart, and back to the goods by
   await expect(page.getByText('添加成功')).toBeVisible()
   expect(Object.keys(added[0]!)).toEqual(['id', 'optionid', 'total', 'diyformdata'])
 
-  await expect(button(page, '购物车').locator('.van-badge')).toHaveText('1')
-  await button(page, '购物车').click()
+  await expect(labelled(page, '购物车').locator('.van-badge')).toHaveText('1')
+  await labelled(page, '购物车').click()
   await expect(top(page).getByText('已选1件，￥101.00')).toBeVisible()
   await top(page).getByRole('listitem').locator('img').click()
   await expect(page).toHaveURL(new RegExp(`huigou/goods/goods\\?id=${added[0]!.id}$`))

@@ -7,6 +7,7 @@ import {
   enterTradePassword,
   expect,
   flush,
+  labelled,
   listen,
   members,
   open,
@@ -90,7 +91,7 @@ test('an order cancelled on its own screen returns to the list', async ({ page }
 test('in the exchange shop a typed 8 becomes the bound of 3, and the goods reach the prize store', async ({ page }) => {
   const exchanges = listen(page, 'groupbuy.order.dh_pay')
   await open(page, 'pingou/exchange/goods?id=1010', members.signed)
-  await button(page, '数量').click()
+  await labelled(page, '数量').click()
   const field = top(page).getByRole('textbox', { name: '输入数量' })
   await field.fill('8')
   await expect(toast(page)).toContainText('最多可选3')

@@ -5,6 +5,7 @@ import {
   expect,
   flush,
   hold,
+  labelled,
   listen,
   members,
   open,
@@ -156,7 +157,7 @@ for (const [screen, route, stock, sheet] of [
     })
     await open(page, screen, members.signed)
     if (sheet) await top(page).getByRole('button', { name: sheet }).click()
-    const quantity = top(page).getByLabel('数量', { exact: true })
+    const quantity = labelled(page, '数量')
     const shown = () => quantity.evaluate((field) => (field as HTMLInputElement).value || field.textContent)
     await expect.poll(shown).toBe('2')
     for (const _ of [3, 4, 5]) await top(page).getByRole('button', { name: '增加' }).click()

@@ -4,6 +4,7 @@ import {
   drop,
   dropReply,
   expect,
+  labelled,
   listen,
   members,
   open,
@@ -27,7 +28,7 @@ test('a scanned voucher opens its confirmation, and spending 2 of 3 uses leaves 
   await showToCamera(page, code!)
   await button(page, '扫码').click()
   await expect(top(page).getByText('剩余次数:3')).toBeVisible()
-  await button(page, '使用次数').click()
+  await labelled(page, '使用次数').click()
   await page.getByRole('textbox', { name: '输入次数' }).fill('4')
   await expect(page.getByText('最多可使用3次')).toBeVisible()
   await expect(page.getByRole('textbox', { name: '输入次数' })).toHaveValue('3')

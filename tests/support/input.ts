@@ -6,9 +6,12 @@ export async function pressKeys(page: Page, keys: string) {
   for (const key of keys) await top(page).getByRole('button', { name: key, exact: true }).tap()
 }
 
+/** The field with this label, or the button whose value follows it, as in "数量 3". */
+export const labelled = (page: Page, label: string) => top(page).getByLabel(new RegExp(`^${label}( |$)`))
+
 /** Opens the keypad of the field with this label, types an amount and confirms it. */
 export async function enterAmount(page: Page, label: string, amount: string) {
-  await top(page).getByLabel(label, { exact: true }).click()
+  await labelled(page, label).click()
   await pressKeys(page, amount)
   await top(page)
     .getByRole('button', { name: /^确[认定]$/ })
