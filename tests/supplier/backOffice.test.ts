@@ -201,7 +201,7 @@ test('added stock shows, also where the reply was lost, and goods go off the she
   await expect(row.getByRole('button')).toHaveText(['商品上架'])
 })
 
-test('orders are asked for by the marked tab, and statistics by the filter only on 搜索', async ({ page }) => {
+test('orders are asked for by the marked tab, and statistics by the filter only on 搜索 or a tab', async ({ page }) => {
   const orders = listen(page, 'settled.order_list')
   await open(page, 'supplier/order/index', supplier)
   for (const name of ['退换货', '核销商品']) await top(page).getByRole('tab', { name }).click()
@@ -218,9 +218,9 @@ test('orders are asked for by the marked tab, and statistics by the filter only 
   await button(page, '筛选').click()
   await button(page, '门店列表').click()
   await top(page).getByRole('radio', { name: '东街口店' }).click()
-  await button(page, '搜索').click()
-  await button(page, '重置').click()
-  await expect.poll(() => asked.map(({ storeid }) => storeid)).toEqual(['', '11', ''])
+  await top(page).getByRole('tab', { name: '核销统计' }).click()
+  for (const name of ['搜索', '重置']) await button(page, name).click()
+  await expect.poll(() => asked.map(({ type, storeid }) => `${type}/${storeid}`)).toEqual(['0/', '1/11', '1/11', '1/'])
 })
 
 test('the back-office password shows and is reset only with the trade password, which is asked for each time', async ({
