@@ -8,6 +8,8 @@ export interface Person {
   nickname?: string
   mobile?: string
 }
+/** Who registered by mobile has no nickname. */
+export const nameOf = ({ nickname, mobile }: Person = {}) => nickname || mobile
 
 /** The values of `change_agent_status`: not placed yet, placed by this member, placed here by another. */
 export const PlacementStatus = { open: 0, placed: 1, received: 2 }
