@@ -19,6 +19,7 @@ test.each<[string, Parameters<typeof amountToPay>[1], string]>([
   ['the balance and all discounts go off', { goods: 100, balance: '20.00', fare: '10.00' }, '77.00'],
   ['a coupon has made the goods cheaper', { goods: '90.10', balance: 0, fare: 10 }, '87.10'],
   ['the fare does not count for a coupon', { goods: 100, balance: 20 }, '67.00'],
+  ['only what is left is rounded, and half a cent goes up', { goods: 34.014, balance: '20.013', fare: 0.004 }, '1.01'],
   ['never less than nothing', { goods: 10, balance: 20 }, '0.00'],
 ])('%s', (_, sums, left) => {
   expect(amountToPay(costs, sums)).toBe(left)

@@ -51,14 +51,17 @@ export function costsOf(
 }
 export type Costs = ReturnType<typeof costsOf>
 
-/** What is left to pay after all discounts, never below 0: text with two decimals. */
+/** Discounts may have more decimals than money has. In whole millionths their sum is exact. */
+const millionths = (amount: Amount) => Math.round(numberOf(amount) * 1e6)
+
+/** What is left to pay after all discounts, never below 0: text with two decimals. Nothing else is rounded. */
 export function amountToPay(
   { member_discount, promotion, buyagain, seckill_price, thresholds }: Costs,
   { goods, balance, fare = 0 }: { goods: Amount; balance: Amount; fare?: Amount },
 ) {
   const off = [balance, member_discount, promotion, buyagain, seckill_price, ...thresholds.map(([, , less]) => less)]
-  const left = off.reduce<number>((sum, amount) => sum - cents(amount), cents(goods) + cents(fare))
-  return yuan(Math.max(0, left))
+  const left = off.reduce<number>((sum, amount) => sum - millionths(amount), millionths(goods) + millionths(fare))
+  return yuan(Math.max(0, Math.round(left / 1e4)))
 }
 
 /** How the total comes about, row by row. */
