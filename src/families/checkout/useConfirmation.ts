@@ -132,7 +132,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       onRefused: () => reload(),
       onNetworkError() {
         loadedAt = 0
-        void toast('网络不给力，请先在“我的订单”中查看是否已下单', 'error')
+        void toast('网络不给力，请先在订单列表中查看是否已下单', 'error')
       },
       ...options,
     })
