@@ -240,6 +240,19 @@ test('what editors make for wide screens fits the phone, and a small badge keeps
   expect(await text.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0)
 })
 
+test('no white lies between the slices of a picture that an editor has exported as a table', async ({ page }) => {
+  const slice = '<img src="/static/images/logo.png" width="750" height="750" alt="">'
+  await giveDocument(
+    page,
+    `<table width="750" height="3000" border="0" cellpadding="0" cellspacing="0"><tr><td>${slice}</td></tr>
+     <tr height="750"><td>${slice}</td></tr><tr><td height="750">${slice}</td></tr>
+     <tr style="height: 750px"><td style="height: 750px">${slice}</td></tr></table>`,
+  )
+  await open(page, 'pact/pact')
+  const { width, height } = (await page.locator('.rich table').boundingBox())!
+  expect(height / width).toBeCloseTo(4, 1)
+})
+
 for (const [kind, html] of [
   [
     'an image map',

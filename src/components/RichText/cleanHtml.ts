@@ -26,6 +26,45 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
 /** Whether a length fills the screen that the text was written for, or has no room on a phone. */
 const isWide = (length: string) => length === '100%' || (parseFloat(length) > 300 && !length.endsWith('%'))
 
+const pixels = (length: string) => (length.endsWith('px') ? parseFloat(length) : 0)
+
+const positioned = '[style*="absolute" i], [style*="relative" i]'
+
+/** Whether something has its place in pixels in this box, or beside it in the same frame and perhaps over it. */
+const carriesPlaces = (box: Element) =>
+  [...box.ownerDocument.querySelectorAll(positioned)].some((placed) => {
+    if (!(placed instanceof HTMLElement)) return false
+    const { top, right, bottom, left } = placed.style
+    const frame = placed.parentElement?.closest(positioned)
+    return [top, right, bottom, left].some(pixels) && (box.contains(placed.parentElement) || frame?.contains(box))
+  })
+
+// Boxes become as narrow as the phone. With the height that they had on a wide screen, they would be half empty.
+DOMPurify.addHook('afterSanitizeAttributes', (node) => {
+  if (!(node instanceof HTMLElement) || node.matches('img, video')) return
+  const { style } = node
+  const overflow = style.overflowX + style.overflowY
+  if (/auto|scroll/.test(overflow)) return
+  const text = node.textContent!.trim()
+
+  if (node.matches('table, tr, td, th')) {
+    const row = node.matches('td, th') ? node.parentElement : node
+    if (!row?.querySelector('img') || carriesPlaces(node)) return
+    style.height = 'auto'
+    style.minHeight = ''
+    if (!text) style.lineHeight = '0' // a slice may be lower than a line
+    return
+  }
+
+  const [width, height] = [pixels(style.width), pixels(style.height)]
+  const canGrow = CSS.supports('overflow', 'clip') // with `hidden`, a box of a set ratio doesn't
+  if (width <= 300 || height <= 10 || !canGrow || carriesPlaces(node)) return
+  style.cssText += `; height: auto; aspect-ratio: ${width} / ${height}`
+  // A single picture may be cropped on purpose.
+  if (overflow.includes('hidden') && (text || node.querySelectorAll('img').length > 1))
+    style.cssText += '; overflow: clip; contain: layout'
+})
+
 // The styles of `RichText` keep boxes within the phone. This takes away what would outdo them.
 DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   if (!(node instanceof HTMLElement)) return
