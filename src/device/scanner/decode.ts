@@ -28,5 +28,31 @@ async function newDetector() {
   // Some phones have the API without the system service behind it, and then support no format.
   if (Native && (await Native.getSupportedFormats()).includes('qr_code')) return new Native()
   const { BarcodeDetector } = await import('qr/decode.js')
-  return new BarcodeDetector()
+  return new (class extends BarcodeDetector {
+    override detect(source: ImageBitmapSource) {
+      return super.detect(source instanceof HTMLVideoElement ? nextView(source) : source)
+    }
+  })()
+}
+
+const canvas = document.createElement('canvas')
+let views = 0
+
+/**
+ * By turns the whole video, the scanner's frame enlarged, and that on its side. The fallback finds a code 30 cm away only
+ * once it is enlarged, and one that leans back only on its side.
+ */
+function nextView(video: HTMLVideoElement) {
+  const turn = views++ % 3
+  if (!turn) return video
+  const { videoWidth: width, videoHeight: height } = video
+  const side = Math.min(width, height)
+  canvas.width = canvas.height = 900
+  const context = canvas.getContext('2d')!
+  context.translate(450, 450)
+  if (turn === 2) context.rotate(Math.PI / 2)
+  // Five sixths of the shorter side hold the frame, which stands above the video's middle.
+  context.scale(1080 / side, 1080 / side)
+  context.drawImage(video, -width / 2, side / 8 - height / 2)
+  return canvas
 }
