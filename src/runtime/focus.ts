@@ -8,54 +8,67 @@ import { backHandlers } from './stack'
 
 /** Safari doesn't focus a button that is tapped, so the tap tells. The first one may come before this module. */
 let tapped = document.activeElement
-const noteTap = ({ target }: Event) => (tapped = (target as Element).closest('button, a, [tabindex]'))
-addEventListener('click', noteTap, true)
-
-/** What is open, the lowest first. */
-let open: HTMLElement[] = []
 const openers = new WeakMap<Element, Element | null | undefined>()
 
-const isOpen = (popup: HTMLElement) =>
-  popup.isConnected && popup.style.display !== 'none' && !popup.className.includes('leave-active')
+/** What is open, the lowest first. */
+let open: Element[] = []
+const isOpen = (popup: Element) =>
+  popup.isConnected && (popup as HTMLElement).style.display !== 'none' && !popup.className.includes('leave-active')
 
-/** Call it for what takes no back press: all else is noticed by itself. */
+/** Where the focus belongs, once what had it is gone. */
+let due: Element | null | undefined
+
+/** Most of what opens is noticed by itself. Call it for a prompt that takes neither the back button nor the focus. */
 export async function followFocus() {
   await nextTick() // by then Vant's dialogs have focused themselves
-  const before = open
+  const closed = open.filter((popup) => !isOpen(popup))
   const stay = open.filter(isOpen)
-  const popups = document.querySelectorAll<HTMLElement>('.van-popup[role="dialog"]')
-  const opened = [...popups].filter((popup) => isOpen(popup) && !stay.includes(popup))
+  const popups = [...document.querySelectorAll('.screen:not([inert]) .van-popup[role="dialog"]')]
+  const opened = popups.filter((popup) => isOpen(popup) && !stay.includes(popup))
   open = [...stay, ...opened]
 
+  if (closed[0]) due = openers.get(closed[0])
   // Where a question leads to the next one, both belong to the button that opened the first.
-  const asked = tapped?.closest<HTMLElement>('.van-popup')
+  const asked = tapped?.closest('.van-popup')
   const opener = asked && !stay.includes(asked) ? openers.get(asked) : tapped
   for (const popup of opened) openers.set(popup, opener)
   if (opened[0]) enter(opened[0])
-  for (const popup of before.reverse()) if (!stay.includes(popup)) leave(popup)
+  requestAnimationFrame(giveBack) // a submit button is still dead as its question closes
 }
 watch(() => [...backHandlers], followFocus, { flush: 'post', immediate: true })
+addEventListener('focusin', ({ target }) => (target as Element).matches('.van-dialog') && followFocus())
 
-/** The focus goes to the first text: on the dialog itself Vant takes an Enter for "yes", and a field calls the keyboard. */
-function enter(popup: HTMLElement) {
+addEventListener(
+  'click',
+  ({ target }) => {
+    tapped = (target as Element).closest('button, a, [tabindex]')
+    due = undefined
+  },
+  true,
+)
+
+/** The focus goes to the first text: on a dialog itself Vant takes an Enter for "yes", and a field calls the keyboard. */
+function enter(popup: Element) {
   popup.querySelector('.van-popup__close-icon')?.setAttribute('aria-label', '关闭')
   const { activeElement } = document
   if (popup !== activeElement && popup.contains(activeElement)) return
-  const hasText = ({ childNodes }: Element) => [...childNodes].some((node) => node instanceof Text && node.data.trim())
-  const first = [...popup.querySelectorAll<HTMLElement>('*')].find((one) => one.offsetParent && hasText(one))
-  if (!first) return focus(popup)
-  if (first.tabIndex < 0) first.tabIndex = -1
+  const isText = (one: HTMLElement) =>
+    one.offsetParent &&
+    !popup.contains(one.closest('button, a, textarea, [role="button"]')) &&
+    [...one.childNodes].some((node) => node instanceof Text && node.data.trim())
+  const first = [...popup.querySelectorAll<HTMLElement>('*')].find(isText) ?? popup.querySelector('div')
+  if (!first) return
+  first.tabIndex = -1
   first.style.outline = 'none'
-  first.onkeydown = ({ key }) => key === 'Escape' && popup.dispatchEvent(new KeyboardEvent('keydown', { key }))
   focus(first)
 }
 
-/** A submit button is still dead as its question closes, so the focus comes back a frame later. */
-const leave = (popup: HTMLElement) =>
-  requestAnimationFrame(() => {
-    const { activeElement } = document
-    if (activeElement === document.body || popup.contains(activeElement)) focus(openers.get(popup))
-  })
+function giveBack() {
+  const { activeElement } = document
+  const popup = activeElement?.closest('.van-popup')
+  const isLost = popup ? !open.includes(popup) : activeElement?.matches('body, .van-overlay')
+  if (isLost) focus(due)
+}
 
 /** Older browsers would scroll the screen to what has the focus, and leave it there. */
 const focus = (element?: Element | null) =>
