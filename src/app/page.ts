@@ -126,8 +126,11 @@ export interface RequestOptions<Result = object> {
   statusIsData?: true
 }
 
-/** Phones cut off what they put to sleep. That is asked for again, once, when the member is back. */
-async function askAwake<Answer>(ask: () => Promise<Answer | Error>) {
+/**
+ * Phones cut off what they put to sleep. That is asked for again, once, when the member is back, if it `isNeeded` still:
+ * the return may have sent a newer request.
+ */
+async function askAwake<Answer>(ask: () => Promise<Answer | Error>, isNeeded: () => boolean) {
   let wasAway = document.hidden
   const noteAbsence = () => (wasAway = true)
   document.addEventListener('visibilitychange', noteAbsence)
@@ -135,7 +138,7 @@ async function askAwake<Answer>(ask: () => Promise<Answer | Error>) {
   document.removeEventListener('visibilitychange', noteAbsence)
   if (!wasAway || !(answer instanceof Error) || answer instanceof SessionEnded) return answer
   await untilSeen()
-  return ask()
+  return isNeeded() ? ask() : answer
 }
 
 /**
@@ -169,7 +172,8 @@ export function usePage() {
       )
     // Nothing else is asked for twice: it may send an SMS, or change a cart.
     const opensScreen = defaults.network === 'panel' || reports.network === 'panel'
-    const reply = await (opensScreen ? askAwake(ask) : ask())
+    const isNeeded = () => alive.value.includes(screen) && isLatest?.() !== false
+    const reply = await (opensScreen ? askAwake(ask, isNeeded) : ask())
     if (isLatest?.() === false) return
     // A screen that stays can load it again; one that has been closed or renewed has nothing more to say.
     if (reply instanceof SessionEnded) return void (alive.value.includes(screen) && onNetworkError?.())
