@@ -25,7 +25,7 @@ export async function toast(
 ) {
   if (!message) return
   const { showToast } = await prepareToast()
-  giveWay = () => (position = 'top')
+  giveWay = () => (position = 'top') // a question may open before the member is back
   await untilSeen()
   duration = 4001 - duration
   const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word', role: 'alert' } as const
