@@ -69,7 +69,7 @@ export function chunks(settings: Record<string, string>): BuildOptions {
                 'components/PageFrame/PagePrompts.vue',
                 'device/album.ts',
                 'runtime/focus.ts',
-                'runtime/keys.ts',
+                'runtime/keyboard.ts',
               ),
               priority: 1,
             },

@@ -170,7 +170,7 @@ export function usePage() {
       (method ? get<Result>(route, fields) : post<Result>(route, fields, { statusIsData })).catch(
         (error: Error) => error,
       )
-    // Nothing else is asked for twice: it may send an SMS, or change a cart.
+    // A first load, also one that reports its own loss. Nothing else goes out twice: it may send an SMS, or change a cart.
     const opensScreen = defaults.network === 'panel' || reports.network === 'panel'
     const isNeeded = () => alive.value.includes(screen) && isLatest?.() !== false
     const reply = await (opensScreen ? askAwake(ask, isNeeded) : ask())

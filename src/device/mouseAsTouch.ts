@@ -1,5 +1,11 @@
 const touchEvents = { pointerdown: 'touchstart', pointermove: 'touchmove', pointerup: 'touchend' } as const
 
+/** A touch event with the places of all fingers that are down. Returns whether nobody has prevented its default. */
+export function sendTouch(target: EventTarget, type: string, touches: { clientX: number; clientY: number }[] = []) {
+  const touch = new Event(type, { bubbles: true, cancelable: true })
+  return target.dispatchEvent(Object.assign(touch, { touches }))
+}
+
 /** Vant listens to touch events only, so the mouse sends them too, also where there is a touch screen beside it. */
 export function emulateTouchWithMouse() {
   let pressed: EventTarget | null = null
@@ -11,9 +17,8 @@ export function emulateTouchWithMouse() {
       if (pointerType !== 'mouse') return
       if (type === 'pointerdown') [pressed, pressedAt] = [target, clientX]
       const touches = type === 'pointerup' ? [] : [{ clientX, clientY }]
-      const touch = Object.assign(new Event(touchEvent, { bubbles: true, cancelable: true }), { touches })
-      pressed?.dispatchEvent(touch)
-      hasSwiped ||= touch.defaultPrevented && Math.abs(clientX - pressedAt) > 9
+      const isTaken = !!pressed && !sendTouch(pressed, touchEvent, touches)
+      hasSwiped ||= isTaken && Math.abs(clientX - pressedAt) > 9
       if (type === 'pointerup') pressed = null
     }
     addEventListener(pointerEvent as keyof typeof touchEvents, forward, true)

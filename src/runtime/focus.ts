@@ -29,8 +29,8 @@ export async function followFocus() {
 
   if (closed[0]) due = openers.get(closed[0])
   // Where a question leads to the next one, both belong to the button that opened the first.
-  const asked = tapped?.closest('.van-popup')
-  const opener = asked && !stay.includes(asked) ? openers.get(asked) : tapped
+  const question = tapped?.closest('.van-popup')
+  const opener = question && !stay.includes(question) ? openers.get(question) : tapped
   for (const popup of opened) openers.set(popup, opener)
   if (opened[0]) enter(opened[0])
   requestAnimationFrame(giveBack) // a submit button is still dead as its question closes

@@ -26,12 +26,13 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
 /** Whether a length fills the screen that the text was written for, or has no room on a phone. */
 const isWide = (length: string) => length === '100%' || (parseFloat(length) > 300 && !length.endsWith('%'))
 
+/** A length in pixels; 0 for any other. */
 const pixels = (length: string) => (length.endsWith('px') ? parseFloat(length) : 0)
 
 const positioned = '[style*="absolute" i], [style*="relative" i]'
 
-/** Whether something has its place in pixels in this box, or beside it in the same frame and perhaps over it. */
-const carriesPlaces = (box: Element) =>
+/** Whether something is placed by pixels within this box, or in the frame around it, and so perhaps over it. */
+const hasPlacedParts = (box: Element) =>
   [...box.ownerDocument.querySelectorAll(positioned)].some((placed) => {
     if (!(placed instanceof HTMLElement)) return false
     const { top, right, bottom, left } = placed.style
@@ -49,7 +50,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
 
   if (node.matches('table, tr, td, th')) {
     const row = node.matches('td, th') ? node.parentElement : node
-    if (!row?.querySelector('img') || carriesPlaces(node)) return
+    if (!row?.querySelector('img') || hasPlacedParts(node)) return
     style.height = 'auto'
     style.minHeight = ''
     if (!text) style.lineHeight = '0' // a slice may be lower than a line
@@ -58,7 +59,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
 
   const [width, height] = [pixels(style.width), pixels(style.height)]
   const canGrow = CSS.supports('overflow', 'clip') // with `hidden`, a box of a set ratio doesn't
-  if (width <= 300 || height <= 10 || !canGrow || carriesPlaces(node)) return
+  if (width <= 300 || height <= 10 || !canGrow || hasPlacedParts(node)) return
   style.cssText += `; height: auto; aspect-ratio: ${width} / ${height}`
   // A single picture may be cropped on purpose.
   if (overflow.includes('hidden') && (text || node.querySelectorAll('img').length > 1))

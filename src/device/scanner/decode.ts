@@ -52,7 +52,8 @@ function nextView(video: HTMLVideoElement) {
   context.translate(450, 450)
   if (turn === 2) context.rotate(Math.PI / 2)
   // Five sixths of the shorter side hold the frame, which stands above the video's middle.
-  context.scale(1080 / side, 1080 / side)
+  const scale = 900 / ((side * 5) / 6)
+  context.scale(scale, scale)
   context.drawImage(video, -width / 2, side / 8 - height / 2)
   return canvas
 }

@@ -1,0 +1,22 @@
+/*
+ * At a keyboard, Vant's controls lack what the browser does for its own: its buttons take no key, and its dialogs no Escape
+ * once the focus is inside.
+ */
+
+/** What a key stands for a click on. */
+function buttonFor(key: string, target: HTMLElement) {
+  if (key === 'Escape') return target.closest('.van-dialog')?.querySelector<HTMLElement>('.van-dialog__cancel')
+  if ((key === 'Enter' || key === ' ') && target.matches('[role="button"]:not(button)')) return target
+}
+
+function onKeyDown(event: KeyboardEvent) {
+  const target = event.target as HTMLElement
+  if (target.matches('input, textarea')) return
+  const button = buttonFor(event.key, target)
+  // A key that is held down counts once: what it has closed would open again.
+  if (!button && !(event.key === 'Enter' && event.repeat)) return
+  event.preventDefault()
+  event.stopPropagation()
+  if (!event.repeat) button?.click()
+}
+addEventListener('keydown', onKeyDown, true)
