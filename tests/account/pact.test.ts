@@ -253,6 +253,23 @@ test('no white lies between the slices of a picture that an editor has exported 
   expect(height / width).toBeCloseTo(4, 1)
 })
 
+test('no text lies over the one before it, and none stands beside the picture of another', async ({ page }) => {
+  const picture = (style: string) => `<img src="/static/images/logo.png" style="${style}">`
+  await giveDocument(
+    page,
+    `<div style="display: flex; width: 750px; height: 200px">
+       ${picture('width: 200px')}<p><b>${'传统渥堆发酵，干仓陈放五年，汤色红浓。'.repeat(5)}</b></p></div><p>第二款</p>
+     <div style="width: 750px; height: 200px">${picture('float: left; width: 300px')}<b>￥79.90</b></div><p>第三款</p>`,
+  )
+  await open(page, 'pact/pact')
+  const text = page.locator('.rich')
+  const bottom = (part: string) => text.locator(part).evaluate((box) => box.getBoundingClientRect().bottom)
+  const topOf = (words: string) => text.getByText(words).evaluate((box) => box.getBoundingClientRect().top)
+  await expect(text.getByText('第三款')).toBeVisible()
+  expect(await topOf('第二款')).toBeGreaterThanOrEqual(await bottom('div:nth-of-type(1) b'))
+  expect(await topOf('第三款')).toBeGreaterThanOrEqual(await bottom('div:nth-of-type(2) img'))
+})
+
 for (const [kind, html] of [
   [
     'an image map',

@@ -1,5 +1,6 @@
 import DOMPurify from 'dompurify'
 import { ReplaceLazySpace } from '@/app/format'
+import { rpx } from '@/app/rpx'
 
 /** With these a description could ask for a password. Their text stays. */
 const controls = ['form', 'input', 'button', 'select', 'textarea', 'details', 'dialog']
@@ -58,12 +59,15 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   }
 
   const [width, height] = [pixels(style.width), pixels(style.height)]
-  const canGrow = CSS.supports('overflow', 'clip') // with `hidden`, a box of a set ratio doesn't
-  if (width <= 300 || height <= 10 || !canGrow || hasPlacedParts(node)) return
-  style.cssText += `; height: auto; aspect-ratio: ${width} / ${height}`
-  // A single picture may be cropped on purpose.
-  if (overflow.includes('hidden') && (text || node.querySelectorAll('img').length > 1))
-    style.cssText += '; overflow: clip; contain: layout'
+  if (width <= 300 || height <= 10 || !('aspectRatio' in style) || hasPlacedParts(node)) return
+  style.height = 'auto'
+  const hasFloats = node.querySelector('[style*="float" i], img[align]')
+  if (hasFloats) style.display = style.display.replace(/^(block)?$/, 'flow-root') // or they would stick out
+  // With a set ratio, these wouldn't grow with what is in them. A single hidden picture may be cropped on purpose.
+  const isStiff = /flex|grid|column|hidden/.test(style.cssText)
+  const pictures = node.querySelectorAll('img').length - Number(overflow.includes('hidden'))
+  if (isStiff && (text || pictures > 0)) style.minHeight = rpx(0.8 * height)
+  else style.aspectRatio = `${width} / ${height}`
 })
 
 // The styles of `RichText` keep boxes within the phone. This takes away what would outdo them.
