@@ -15,7 +15,7 @@ interface Options extends PickerOptions {
   confirmQuery?: () => Record<string, string | number>
   /** What the cart route gets besides goods, option and quantity. A zone without a cart leaves it out. */
   cartFields?: () => Fields
-  /** A message that stops the purchase, checked after the variant. */
+  /** A message that stops the purchase, checked after the variant. It may open what is still to be chosen. */
   validate?: () => string | undefined
   /** The member who shared the goods. */
   mid?: string
