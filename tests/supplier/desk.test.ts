@@ -1,5 +1,6 @@
 import {
   button,
+  comeBack,
   doubleTap,
   drop,
   dropReply,
@@ -96,6 +97,24 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
   await spend('可能已经成功，确认再次核销1次？')
   await expect(page.getByText('核销提交成功')).toBeVisible()
   expect(spent).toHaveLength(3)
+})
+
+test('at the desk the next code takes the place of the last one, but half a code stays', async ({ page }) => {
+  const searched = listen(page, 'verify.verifygoods.search')
+  await open(page, 'verify/index', clerk)
+  async function type(text: string) {
+    await top(page).getByPlaceholder('手动输入核销码或手机号').click()
+    await page.keyboard.type(text)
+  }
+  await type('823200005')
+  await button(page, '查询').click()
+  await expect(page.getByText('该核销码已过期')).toBeVisible()
+  await type('8232')
+  await comeBack(page)
+  await type('00002')
+  await button(page, '查询').click()
+  await expect(top(page).getByText('不限', { exact: true })).toBeVisible()
+  expect(searched.map(({ verifycode }) => verifycode)).toEqual(['823200005', '823200002'])
 })
 
 test('a use that never reached the mall does not count as spent because the one before it has', async ({ page }) => {
