@@ -18,18 +18,14 @@ let duration = 2000
 let giveWay: (() => void) | undefined
 
 /** Shows a toast once the member can see it, unless the message is empty. Use "top" while a sheet covers the middle. */
-export async function toast(
-  message: string | undefined,
-  type?: keyof typeof icons,
-  position: 'middle' | 'top' = isPaying() ? 'top' : 'middle',
-) {
+export async function toast(message: string | undefined, type?: keyof typeof icons, position?: 'middle' | 'top') {
   if (!message) return
+  giveWay = () => (position = 'top') // a question may open before it shows
   const { showToast } = await prepareToast()
-  giveWay = () => (position = 'top') // a question may open before the member is back
   await untilSeen()
   duration = 4001 - duration
   const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word', role: 'alert' } as const
-  const shown = showToast({ ...options, position })
+  const shown = showToast({ ...options, position: position ?? (isPaying() ? 'top' : 'middle') })
   const shownAt = Date.now()
   giveWay = () => (Date.now() - shownAt < 1000 ? showToast({ ...options, position: 'top' }) : shown.close())
 }
