@@ -1,5 +1,5 @@
 import { useScreen } from '@/runtime/screen'
-import { top } from '@/runtime/stack'
+import { top, untilSeen } from '@/runtime/stack'
 import type { Fields, Reply } from './client'
 import { encode } from './encode'
 import { handoverKey } from './handover'
@@ -102,10 +102,10 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
      * It is known what became of the last post. An answer that came in the background counts only once the member is back
      * to hear of it: until then the phone may still drop the page.
      */
-    function settle() {
+    async function settle() {
       lastPosts.delete(route)
-      if (document.hidden) document.addEventListener('visibilitychange', settle, { once: true })
-      else if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
+      await untilSeen()
+      if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
     }
 
     async function post(sent: Fields) {
@@ -121,7 +121,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
       if (isLost || current.result) lastPosts.set(route, current)
       // A refusal tells nothing about an earlier post whose reply got lost.
-      else if (!lastPosts.has(route)) settle()
+      else if (!lastPosts.has(route)) void settle()
       if (isLost && hasArrived) {
         const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
         if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
@@ -152,7 +152,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       const result = await postUnlessArrived()
       if (!result) return
       const finished = !finish || (await keepMember(finish()))
-      if (finished !== false) settle()
+      if (finished !== false) void settle()
       if (finished === true) return result as Reply<Result>['result']
       void toast(finished || networkError, 'error')
     }
