@@ -268,6 +268,8 @@ test('no text lies over the one before it, and none stands beside the picture of
   await expect(text.getByText('第三款')).toBeVisible()
   expect(await topOf('第二款')).toBeGreaterThanOrEqual(await bottom('div:nth-of-type(1) b'))
   expect(await topOf('第三款')).toBeGreaterThanOrEqual(await bottom('div:nth-of-type(2) img'))
+  const { width, height } = (await text.locator('img').first().boundingBox())!
+  expect(height).toBeCloseTo(width, 0) // the long text beside it doesn't stretch it
 })
 
 for (const [kind, html] of [

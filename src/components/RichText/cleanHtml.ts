@@ -46,6 +46,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   if (!(node instanceof HTMLElement) || node.matches('img, video')) return
   const { style } = node
   const overflow = style.overflowX + style.overflowY
+  if (style.height === '100%') style.minHeight = 'inherit' // the box around it may only have a least height
   if (/auto|scroll/.test(overflow)) return
   const text = node.textContent!.trim()
 
@@ -66,9 +67,22 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   // With a set ratio, these wouldn't grow with what is in them. A single hidden picture may be cropped on purpose.
   const isStiff = /flex|grid|column|hidden/.test(style.cssText)
   const pictures = node.querySelectorAll('img').length - Number(overflow.includes('hidden'))
-  if (isStiff && (text || pictures > 0)) style.minHeight = rpx(0.8 * height)
-  else style.aspectRatio = `${width} / ${height}`
+  if (isStiff && (text || pictures > 0)) {
+    // Four fifths of the height leave no white between slices. A picture that is placed in the box needs all of it.
+    const part = node.querySelector('[style*="absolute" i]') ? 1 : 0.8
+    style.minHeight = rpx((part * height * 750) / Math.max(width, 750))
+    fitPhotos(node, !!text)
+  } else style.aspectRatio = `${width} / ${height}`
 })
+
+/** A row that grows with its text would stretch the photo beside it. Photos alone shrink with their row, unless it slides. */
+function fitPhotos(row: HTMLElement, hasText: boolean) {
+  const slides = row.parentElement?.closest('[style*="overflow" i]')
+  for (const { style } of row.querySelectorAll<HTMLElement>(':scope > img')) {
+    if (hasText) style.alignSelf ||= row.style.alignItems || 'flex-start'
+    else if (!slides) style.minWidth = '0'
+  }
+}
 
 // The styles of `RichText` keep boxes within the phone. This takes away what would outdo them.
 DOMPurify.addHook('afterSanitizeAttributes', (node) => {
