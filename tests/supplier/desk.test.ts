@@ -1,6 +1,5 @@
 import {
   button,
-  comeBack,
   doubleTap,
   drop,
   dropReply,
@@ -102,15 +101,16 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
 test('at the desk the next code takes the place of the last one, but half a code stays', async ({ page }) => {
   const searched = listen(page, 'verify.verifygoods.search')
   await open(page, 'verify/index', clerk)
+  const field = top(page).getByPlaceholder('手动输入核销码或手机号')
   async function type(text: string) {
-    await top(page).getByPlaceholder('手动输入核销码或手机号').click()
+    await field.click()
     await page.keyboard.type(text)
   }
   await type('823200005')
   await button(page, '查询').click()
   await expect(page.getByText('该核销码已过期')).toBeVisible()
   await type('8232')
-  await comeBack(page)
+  await field.blur() // a tap beside it, or on the mask of a slow reload
   await type('00002')
   await button(page, '查询').click()
   await expect(top(page).getByText('不限', { exact: true })).toBeVisible()
