@@ -99,8 +99,8 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     const otherUnanswered = () => [...unanswered.value].filter((other) => other !== route)
 
     /**
-     * It is known what became of the last post. An answer that came in the background counts only once the member is back
-     * to hear of it: until then the phone may still drop the page.
+     * It is known what became of the last post. This page forgets it at once; the phone's storage, which outlasts the
+     * page, only when the member is back to hear the answer.
      */
     async function settle() {
       lastPosts.delete(route)
