@@ -68,7 +68,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   const isStiff = /flex|grid|column|hidden/.test(style.cssText)
   const pictures = node.querySelectorAll('img').length - Number(overflow.includes('hidden'))
   if (isStiff && (text || pictures > 0)) {
-    // Four fifths of the height leave no white between slices. A picture that is placed in the box needs all of it.
+    // Four fifths of its height on a phone leave no white between slices. A picture placed in the box needs all of it.
     const part = node.querySelector('[style*="absolute" i]') ? 1 : 0.8
     style.minHeight = rpx((part * height * 750) / Math.max(width, 750))
     fitPhotos(node, !!text)
