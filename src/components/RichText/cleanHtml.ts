@@ -46,7 +46,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   if (!(node instanceof HTMLElement) || node.matches('img, video')) return
   const { style } = node
   const overflow = style.overflowX + style.overflowY
-  if (style.height === '100%') style.minHeight = 'inherit' // the box around it may only have a least height
+  if (style.height === '100%') style.minHeight = 'inherit' // of a box that has only a least height, 100 % is nothing
   if (/auto|scroll/.test(overflow)) return
   const text = node.textContent!.trim()
 
