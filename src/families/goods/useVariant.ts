@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/app/toast'
 import { isSame, type Id } from '@/app/values'
-import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from '../shop/variants'
+import { choiceOf, combines, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from '../shop/variants'
 
 /** What a picker route answers. Goods without `options` are sold in one kind only. */
 export interface Variants<Option> {
@@ -14,6 +14,7 @@ export interface Variant {
   groups: GoodsSpecGroup[]
   choice: Choice
   failure: string
+  refusalOf: (group: number, item: SpecItem) => string | undefined
   choose: (group: number, item: SpecItem) => void
 }
 
@@ -55,6 +56,12 @@ export function useVariant<Option extends { id: Id; specs: Id }>({
     if (!marked) thumb.value = choice.value.find((item) => item?.thumb)?.thumb ?? ''
   }
 
+  /** Why an item can't be had beside the rest of the choice, or nothing. While no options are known, each can. */
+  function refusalOf(group: number, item: SpecItem) {
+    const fits = (one: Option) => inStock(one) && combines(one, choice.value, group, item)
+    return !options.value.length || options.value.some(fits) ? undefined : outOfStock
+  }
+
   function choose(group: number, item: SpecItem) {
     const outcome = pick(choice.value, group, item, { options: options.value, isEnough: inStock })
     choice.value = outcome.choice
@@ -83,6 +90,7 @@ export function useVariant<Option extends { id: Id; specs: Id }>({
     title,
     thumb,
     setVariants,
+    refusalOf,
     choose,
     forgetOptions,
     clearChoice,
