@@ -1,8 +1,8 @@
 import { amount, cents, sessionState, type Session } from '../core/index.ts'
 import { goods, type Goods } from '../core/shop/index.ts'
 
-/** The goods that are traded: those that keep, and are worth it. */
-export const wares = goods.filter(({ merchid, marketprice }) => merchid > 1 && cents(marketprice) >= 4000)
+/** The goods that are traded: those that keep, and whose price has a grade. */
+export const wares = goods.filter(({ merchid, marketprice: yuan }) => merchid > 1 && +yuan >= 40 && +yuan < 400)
 
 /** Goods that a member has listed. Its place is the id of a session, or one of the areas. */
 export interface Lot extends Pick<Goods, 'id' | 'title' | 'content'> {

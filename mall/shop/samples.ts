@@ -10,6 +10,6 @@ export default defineZone({
     'others/index/goods': 'id=1&title=新鲜水果',
     'pay/pay': 'id=20031',
     'pay/success': 'id=20030&type=credit',
-    'verify/store/select': 'ids=10,11,12&merchid=1',
+    'verify/store/select': 'ids=10,11,12,13,14&merchid=1',
   },
 })

@@ -139,7 +139,7 @@ export default defineZone({
       const { order, merchid, logs } = voucher
       const stores = order
         ? { orderid: order.id, storeid: order.store?.id ?? 0 }
-        : { storeid: '10,11,12', countstores: 3 }
+        : { storeid: '10,11,12,13,14', countstores: 5 }
       const cate = cateOf(voucher)
       return done({
         list: {
@@ -159,7 +159,7 @@ export default defineZone({
   samples: {
     'verify/mine/index': { member },
     'verify/mine/detail': [2, 3, 4, 5].map((id) => ({ member, query: `id=${id}` })),
-    'verify/store/index': 'ids=10,11,12&merchid=1',
+    'verify/store/index': 'ids=10,11,12,13,14&merchid=1',
     'verify/store/detail': 'id=10&merchid=1',
   },
 })

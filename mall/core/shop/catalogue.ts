@@ -81,7 +81,7 @@ export const shops = [
   {
     id: 4,
     merchname: '云桥数码服饰专营店',
-    departments: ['数码配件', '服饰鞋包'],
+    departments: ['数码配件', '服饰鞋包', '手机通讯'],
     address: '晋安区福新中路89号',
     lat: 26.0829,
     lng: 119.3321,
@@ -166,7 +166,7 @@ function applyTerms(item: Goods, terms: string) {
     else {
       const [title = '', ...choices] = term.split(' ')
       const items = choices.map((choice, n) => {
-        const [title = '', more = '0'] = choice.split('+')
+        const [title = '', more = '0'] = choice.split(/\+(?=[\d.]+$)/) // a name may hold a plus as well
         const id = item.id * 100 + item.specs.length * 20 + n
         extra.set(id, cents(more))
         return { id, title, thumb: '' }

@@ -304,4 +304,9 @@ export const shelves = `
       精梳棉中筒袜 10双 抗菌防臭 | 不勒脚踝 | socks | 35.90/49.90 | 9814
     眼镜 | sunglasses
       偏光太阳镜 开车防眩光 | UV400 轻至18g | sunglasses | 89.00/169.00 | 1569
+手机通讯 | mobile-phone | 全国联保一年，七天无理由退货。激活后只能凭检测报告退换。
+  智能手机 | mobile-phone
+    5G手机 | mobile-phone
+      云桥X5 全网通5G手机 双卡双待 大屏长续航 | 官方正品 当天发货 | mobile-phone | 2999.00/3499.00 | 2387
+        颜色 星河银 星河蓝 星河灰 ; 版本 12GB+256GB 12GB+512GB+400 16GB+512GB+700 ; 套餐 官方标配 官方标配+120W快充+碎屏险一年+199 官方标配+120W快充+碎屏险两年+299 ; sold out 星河银 ; sold out 16GB+512GB ; sold out 星河蓝/12GB+256GB ; sold out 星河蓝/官方标配 ; sold out 星河灰/12GB+512GB
 `
