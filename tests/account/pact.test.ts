@@ -272,6 +272,26 @@ test('no text lies over the one before it, and none stands beside the picture of
   expect(height).toBeCloseTo(width, 0) // the long text beside it doesn't stretch it
 })
 
+test('a wide photo leaves half of the row to its text, and the years of a timeline stand beside theirs', async ({
+  page,
+}) => {
+  const long = '传统渥堆发酵，干仓陈放五年，汤色红浓，入口醇厚。'.repeat(3)
+  await giveDocument(
+    page,
+    `<div style="display: flex"><img src="/static/images/logo.png" style="flex: none; width: 600px"><p>${long}</p></div>
+     <div style="padding-left: 90px"><b style="float: left; width: 80px; margin-left: -90px">2019年</b><i>${long}</i></div>`,
+  )
+  await open(page, 'pact/pact')
+  const text = page.locator('.rich')
+  const place = async (part: string) => (await text.locator(part).boundingBox())!
+  const [whole, photo, words, year, event] = await Promise.all(['div >> nth=0', 'img', 'p', 'b', 'i'].map(place))
+  expect(photo!.width).toBeCloseTo(whole!.width / 2, 0)
+  expect(photo!.height).toBeCloseTo(photo!.width, 0)
+  expect(words!.width).toBeGreaterThan(whole!.width / 3)
+  expect(year!.x).toBeCloseTo(whole!.x, 0)
+  expect(year!.x + year!.width).toBeLessThan(event!.x)
+})
+
 for (const [kind, html] of [
   [
     'an image map',

@@ -115,7 +115,8 @@ const split = (text: string, by: string) => text.split(by).map((part) => part.tr
 function describe(things: string, title: string, subtitle: string, promise: string) {
   const show = (url: string) => `<p><img data-lazy="${url}" alt="${title}"></p>`
   return `<h3>${title}</h3><p>${subtitle}</p>${show(picture(things, 'wide', 3))}${show(picture(things, 'tall', 2))}
-<p><strong>购买须知</strong><br>${promise}</p>${show(picture(things, 'wide', 4))}`
+<section style="display: flex; width: 750px"><img data-lazy="${picture(things, 'square', 4)}" style="width: 300px">
+<p style="margin-left: 20px"><strong>购买须知</strong><br>${promise}</p></section>`
 }
 
 function newGoods(id: number, line: string[], [department, ...aisleAndShelf]: Category[], promise: string): Goods {

@@ -1,10 +1,58 @@
 import { rpx } from '@/app/rpx'
 
-/** Whether a length fills the screen that the text was written for, or has no room on a phone. */
-const isWide = (length: string) => length === '100%' || (parseFloat(length) > 300 && !length.endsWith('%'))
+/** Merchants write their texts for wide screens. This gives the boxes of one a shape that fits the phone. */
+export function fitPhone(text: HTMLElement) {
+  for (const box of text.querySelectorAll('*')) {
+    if (!(box instanceof HTMLElement)) continue
+    fitRow(box)
+    fitHeight(box)
+    fitWidth(box)
+    fitText(box)
+  }
+}
 
 /** A length in pixels; 0 for any other. */
 const pixels = (length: string) => (length.endsWith('px') ? parseFloat(length) : 0)
+
+const exceeds = (length: string, limit: number) => parseFloat(length) > limit && !length.endsWith('%')
+
+/** Whether a length fills the screen that the text was written for, or has no room on a phone. */
+const isWide = (length: string) => length === '100%' || exceeds(length, 300)
+
+/** The width that a box was given. `flex: 1` gives none. */
+const widthOf = (box: HTMLElement) =>
+  box.style.width || box.getAttribute('width') || (pixels(box.style.flexBasis) ? box.style.flexBasis : '')
+
+const partsOf = (box: Element) => [...box.children].filter((part) => part instanceof HTMLElement)
+
+/** Whether the member can slide a box sideways, or one around it. */
+const slides = (box: HTMLElement | null): boolean =>
+  !!box && (/auto|scroll/.test(box.style.overflowX) || slides(box.parentElement))
+
+/** Photos and wide parts share the row with its text, which would otherwise run down beside them sign by sign. */
+function fitRow(row: HTMLElement) {
+  const { display, flexDirection, flexWrap, alignItems } = row.style
+  const isFlexRow = display.includes('flex') && !flexDirection.startsWith('column') && !flexWrap.startsWith('wrap')
+  const isTableRow = row.localName === 'tr'
+  if (!isFlexRow && !isTableRow) return
+
+  const parts = partsOf(row)
+  const photos = parts.filter((part) => part.localName === 'img')
+  // A row that grows with its text would stretch them.
+  for (const { style } of photos) style.alignSelf ||= alignItems.replace('stretch', '') || 'flex-start'
+
+  if (slides(row)) {
+    if (exceeds(row.style.width, 1200)) for (const { style } of parts) style.flexShrink = '0'
+    return
+  }
+  const hasFreePart = parts.some((part) => !photos.includes(part) && !widthOf(part))
+  const sharing = parts.filter((part) =>
+    photos.includes(part) ? !widthOf(part).endsWith('%') : hasFreePart && exceeds(widthOf(part), 150),
+  )
+  for (const { style } of sharing)
+    if (row.textContent!.trim()) style[isTableRow ? 'width' : 'maxWidth'] = `${100 / (sharing.length + 1)}%`
+    else style.minWidth = '0'
+}
 
 const positioned = '[style*="absolute" i], [style*="relative" i]'
 
@@ -18,17 +66,15 @@ const hasPlacedParts = (box: Element) =>
   })
 
 /** Boxes become as narrow as the phone. With the height that they had on a wide screen, they would be half empty. */
-function fitHeight(node: HTMLElement) {
-  if (node.matches('img, video')) return
-  const { style } = node
+function fitHeight(box: HTMLElement) {
+  const { style } = box
   const overflow = style.overflowX + style.overflowY
-  if (style.height === '100%') style.minHeight = 'inherit' // of a box that has only a least height, 100 % is nothing
-  if (/auto|scroll/.test(overflow)) return
-  const text = node.textContent!.trim()
+  if (box.matches('img, video') || /auto|scroll/.test(overflow)) return
+  const text = box.textContent!.trim()
 
-  if (node.matches('table, tr, td, th')) {
-    const row = node.matches('td, th') ? node.parentElement : node
-    if (!row?.querySelector('img') || hasPlacedParts(node)) return
+  if (box.matches('table, tr, td, th')) {
+    const row = box.matches('td, th') ? box.parentElement : box
+    if (!row?.querySelector('img') || hasPlacedParts(box)) return
     style.height = 'auto'
     style.minHeight = ''
     if (!text) style.lineHeight = '0' // a slice may be lower than a line
@@ -36,62 +82,83 @@ function fitHeight(node: HTMLElement) {
   }
 
   const [width, height] = [pixels(style.width), pixels(style.height)]
-  if (width <= 300 || height <= 10 || !('aspectRatio' in style) || hasPlacedParts(node)) return
+  if (width <= 300 || height <= 10 || !('aspectRatio' in style) || hasPlacedParts(box)) return
   style.height = 'auto'
-  const hasFloats = node.querySelector('[style*="float" i], img[align]')
+  const hasFloats = box.querySelector('[style*="float" i], img[align]')
   if (hasFloats) style.display = style.display.replace(/^(block)?$/, 'flow-root') // or they would stick out
   // With a set ratio, these wouldn't grow with what is in them. A single hidden picture may be cropped on purpose.
   const isStiff = /flex|grid|column|hidden/.test(style.cssText)
-  const pictures = node.querySelectorAll('img').length - Number(overflow.includes('hidden'))
+  const pictures = box.querySelectorAll('img').length - Number(overflow.includes('hidden'))
   if (isStiff && (text || pictures > 0)) {
     // Four fifths of its height on a phone leave no white between slices. A picture placed in the box needs all of it.
-    const part = node.querySelector('[style*="absolute" i]') ? 1 : 0.8
+    const part = box.querySelector('[style*="absolute" i]') ? 1 : 0.8
     style.minHeight = rpx((part * height * 750) / Math.max(width, 750))
-    fitPhotos(node, !!text)
+    passOnMinHeight(box)
   } else style.aspectRatio = `${width} / ${height}`
 }
 
-/** A row that grows with its text would stretch the photo beside it. Photos alone shrink with their row, unless it slides. */
-function fitPhotos(row: HTMLElement, hasText: boolean) {
-  const slides = row.parentElement?.closest('[style*="overflow" i]')
-  for (const { style } of row.querySelectorAll<HTMLElement>(':scope > img')) {
-    if (hasText) style.alignSelf ||= row.style.alignItems || 'flex-start'
-    else if (!slides) style.minWidth = '0'
+/** Of a box that has only a least height, 100 % is nothing. */
+function passOnMinHeight(box: HTMLElement) {
+  for (const part of partsOf(box)) {
+    if (part.style.height !== '100%' || part.style.minHeight) continue
+    part.style.minHeight = 'inherit'
+    passOnMinHeight(part)
   }
 }
+
+const sides = [
+  ['left', 'marginLeft', 'paddingLeft'],
+  ['right', 'marginRight', 'paddingRight'],
+] as const
 
 /** The styles of `RichText` keep boxes within the phone. This takes away what would outdo them. */
-function fitWidth(node: HTMLElement) {
-  const { style } = node
+function fitWidth(box: HTMLElement) {
+  const { style } = box
+  const width = widthOf(box)
   for (const limit of ['minWidth', 'maxWidth'] as const) if (isWide(style[limit])) style[limit] = ''
-  for (const side of ['marginLeft', 'marginRight'] as const) if (style[side].startsWith('-')) style[side] = ''
+  style.gridTemplateColumns = style.gridTemplateColumns.replace(/[\d.]+px/g, (column) =>
+    exceeds(column, 150) ? '1fr' : column,
+  )
+
+  const isCentred = style.left === '50%' && style.marginLeft.startsWith('-')
+  if (isCentred && isWide(width)) style.left = style.marginLeft = '0'
+  // A negative margin reaches back as far as the boxes around have pushed the text in. What lay beyond would be cut off.
+  for (const [side, margin, padding] of sides) {
+    if (!style[margin].startsWith('-')) continue
+    const pushes = [style[side]]
+    for (let outer = box.parentElement; outer; outer = outer.parentElement) {
+      pushes.push(outer.style[padding])
+      if (outer.style[margin].includes('(')) break // it has reached back itself, to the edge at most
+      pushes.push(outer.style[margin], outer.style[side])
+    }
+    const limit = ['0px', ...pushes.filter((push) => /\d/.test(push))].join(' - ')
+    style[margin] = `clamp(${style[margin]}, ${limit}, 0px)`
+  }
 
   // Safari makes no table narrower than its width, and no browser a cell narrower than a box in it.
-  const width = style.width || node.getAttribute('width') || ''
-  if (node.matches('table, td :not(td, th, col)') && isWide(width)) style.width = '100%'
+  const isStiff = style.display === 'table' || box.matches('table, td :not(td, th, col)')
+  if (isStiff && isWide(width)) style.width = '100%'
 
-  // The margins of a picture take their room from it.
+  if (!box.matches('img, video')) return
+  const row = box.parentElement!
+  const isFloated =
+    box.matches('[style*="float" i], [align="left" i], [align="right" i]') && !row.style.display.includes('flex')
+  if (isFloated && exceeds(width, 150) && row.textContent!.trim()) style.maxWidth = '50%' // the rest is its text's
   const margins = [style.marginLeft, style.marginRight].filter((margin) => parseFloat(margin) > 0)
-  if (node.matches('img, video') && margins.length) style.maxWidth = `calc(100% - ${margins.join(' - ')})`
-
-  // A short run stays whole: a long text beside it would leave it one character a line. So does a row that slides.
-  const text = node.textContent!.trim()
-  const staysWhole = text.length <= 15 || /auto|scroll/.test(style.overflowX) || node.closest('table')
-  if (style.whiteSpace === 'nowrap' && !staysWhole) style.whiteSpace = 'normal'
-  if (style.whiteSpace === 'pre' || node.localName === 'pre') style.whiteSpace = 'pre-wrap'
-
-  if (node.matches('p, figure, ul, ol') && node.querySelector('img')) {
-    style.textIndent = '0' // it would push a wide picture out
-    // Slices of one long picture join. A space that the editor has set comes later in the style, and stays.
-    if (!text) node.setAttribute('style', `margin: 0; padding: 0; line-height: 0; list-style: none; ${style.cssText}`)
-  }
+  if (margins.length) style.maxWidth = `calc(${[style.maxWidth || '100%', ...margins].join(' - ')})`
 }
 
-/** Merchants write their texts for wide screens. This gives the boxes of one a shape that fits the phone. */
-export function fitPhone(text: HTMLElement) {
-  for (const node of text.querySelectorAll('*')) {
-    if (!(node instanceof HTMLElement)) continue
-    fitHeight(node)
-    fitWidth(node)
+function fitText(box: HTMLElement) {
+  const { style } = box
+  // A short run stays whole: a long text beside it would leave it one character a line. So does a row that slides.
+  const text = box.textContent!.trim()
+  const staysWhole = text.length <= 15 || /auto|scroll/.test(style.overflowX) || box.closest('table')
+  if (style.whiteSpace === 'nowrap' && !staysWhole) style.whiteSpace = 'normal'
+  if (style.whiteSpace === 'pre' || box.localName === 'pre') style.whiteSpace = 'pre-wrap'
+
+  if (box.matches('p, figure, ul, ol') && box.querySelector('img')) {
+    style.textIndent = '0' // it would push a wide picture out
+    // Slices of one long picture join. A space that the editor has set comes later in the style, and stays.
+    if (!text) box.setAttribute('style', `margin: 0; padding: 0; line-height: 0; list-style: none; ${style.cssText}`)
   }
 }
