@@ -1,9 +1,12 @@
 import type { Regions } from '@/app/regions'
 
 const letter = String.raw`[\w一-龥]`
-const gap = String.raw`(?:市辖区)?[^\w一-龥]*`
+/** What stands between the names of two regions, also in official lists. */
+const gap = String.raw`(?:市?辖?区|级行政(?:区划|单位)|(?:生产建设)?兵团|第?[一二三四五六七八九十]+师|[^\w一-龥])*`
 const endsInLetter = new RegExp(`${letter}$`)
 const suffixes = '市州区县旗'
+/** The suffix of a region. In 市府, 区委, 市场 and 市桥 the same sign belongs to the street. */
+const ending = (signs: string) => `(?:[${signs}](?![府委场桥]))?`
 
 /** A name whole or shortened to two characters or more, as people write it; the longest first. */
 const shortened = (name: string) => Array.from(name.slice(1), (_, i) => name.slice(0, name.length - i))
@@ -12,14 +15,13 @@ const shortened = (name: string) => Array.from(name.slice(1), (_, i) => name.sli
 function patternOf(own: string, above: string[]) {
   const before = above.map((name) => `(?:((?:${shortened(name).join('|')})[${suffixes}]?)${gap})?`).join('')
   // What doesn't end as regions do must end a word.
+  const wordEnd = (name: string) =>
+    (suffixes + own[own.length - 1]).includes(name[name.length - 1]!) ? '' : `(?=[${suffixes}]|(?!${letter}))`
   const names = forms(own, above)
     .flatMap(shortened)
-    .map((name) =>
-      (suffixes + own[own.length - 1]).includes(name[name.length - 1]!)
-        ? `${name}[${suffixes}]?`
-        : `${name}(?:[${suffixes}]|(?!${letter}))`,
-    )
-  return new RegExp(`${before}(${names.join('|')})`, 'g')
+    .map((name) => (name === own ? own : name + wordEnd(name) + ending(suffixes)))
+  const centre = own.endsWith('市') ? ending('区') : '' // "盐城市区" is the city
+  return new RegExp(`${before}(${names.join('|')})${centre}`, 'g')
 }
 
 /** "苏州工业园区" may follow its city as "工业园区". */
@@ -54,6 +56,7 @@ export function findRegion(text: string, { province_list, city_list, county_list
   const candidates = found.filter(({ rank }) => rank === best)
   const [first] = candidates
   const level = (n: number) => (candidates.every(({ names }) => names[n] === first?.names[n]) && first?.names[n]) || ''
-  const { start, end } = candidates.length === 1 ? first! : { start: text.length, end: text.length }
+  const isOne = first && candidates.every(({ names }) => String(names) === String(first.names))
+  const { start, end } = isOne ? first : { start: text.length, end: text.length }
   return { province: level(0), city: level(1), area: level(2), start, end }
 }

@@ -23,17 +23,27 @@ const emptyBrackets = new RegExp(`[([（]\\s*${phoneMark}\\s*[)\\]）]`, 'g')
 const nameLabels = /(?:收货|收件|寄件|联系)人(?:姓名)?|姓名/g
 const otherLabels =
   /(?:联系|手机|电话)(?:号码|方式|电话|号)?(?=[\s:：☎])|所在(?:地区|区域)|(?:收货|收件|寄件|联系|详细)(?:地址|信息)|地址|邮政编码|邮编/g
-/** A slash inside a number or a Latin word is part of it, and so is a space between two Latin words. */
-const word = /(?:[a-z\d]\/(?=[a-z\d])|[a-z]\s(?=[a-z])|[^,，;；。、|:：+【】\s/])+/gi
+/** A slash inside a number or a Latin word is part of it, and so is a space between two words that aren't Chinese. */
+const word = /(?:\w\/(?=\w)|[^\P{L}\p{Script=Han}]\s(?=[^\P{L}\p{Script=Han}])|[^,，;；。、|:：+【】\s\p{Cf}/])+/gu
 
 const surnames =
   '王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗郑梁谢宋唐许韩冯邓曹彭曾肖田董袁潘于蒋蔡余杜叶程苏魏吕丁任沈姚卢姜崔钟谭陆汪范金石廖贾夏韦付方白邹孟熊秦邱江尹薛闫段雷侯龙史陶黎贺顾毛郝龚邵万钱严覃武戴莫孔向汤温康施文牛樊葛邢安齐易乔伍庞颜倪庄聂章鲁岳翟殷詹申欧耿关兰焦俞左柳甘祝包宁'
 /** The end of a house number that a name follows without a space. */
-const beforeTrailingName = new RegExp(`([\\d号室楼栋座层元户])(?=[${surnames}][一-龥]{1,2}\\s*(?:${phoneMark}|$))`)
+const beforeTrailingName = new RegExp(
+  `([\\d号室楼栋座层元户])(?=[${surnames}]\\p{Script=Han}{1,2}\\s*(?:${phoneMark}|$))`,
+  'u',
+)
 
-const isName = (word: string) => /^([一-龥]{2,4}(先生|女士|小姐)?|[一-龥]+·[一-龥·]+|[a-z][a-z .]*)$/i.test(word)
-const isPlace = (word: string) => /^中国$|[省市区县镇乡村路街道巷弄号楼栋幢座室层园苑城厦场院校店厂]$/.test(word)
-const isSurelyName = (word: string) => isName(word) && (surnames.includes(word[0]!) || /·|先生$|女士$|小姐$/.test(word))
+const isPlace = (word: string) =>
+  /^中国$|(门口|[东南西北]门|中心|[省市区县镇乡村路街道巷弄号楼栋幢座室层园苑城厦场院校店厂柜])$/.test(word)
+/** Such as "阿米娜·买买提". */
+const isDotted = (word: string) => /^\p{Script=Han}+([·•・.]\p{Script=Han}+)+$/u.test(word) && !isPlace(word)
+const isName = (word: string) =>
+  isDotted(word) || /^(\p{Script=Han}{2,4}(先生|女士|小姐)?|[\p{Script=Latin} .'’-]+)$/u.test(word)
+const isSurelyName = (word: string) =>
+  isName(word) && !isDotted(word) && (surnames.includes(word[0]!) || /(先生|女士|小姐)$/.test(word))
+/** Where only the name can stand, it may be as long as "菜鸟驿站转张伟收". A single sign is no name: "收". */
+const mayBeName = (word: string) => /^(?!\p{Script=Han}$)\p{L}[^\d()（）]*$/u.test(word)
 
 /** Finds name, number and address, in whatever order and however they are set apart. */
 export function parseAddress(pasted: string, regions: Regions, textFilter: string[] = []): ParsedAddress {
@@ -54,10 +64,12 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
 
   const name =
     words.find((word, i) => words[i - 1] === nameMark && word !== phoneMark) ||
-    phoneNeighboursFirst(before).find((word) => isName(word) && !isPlace(word)) ||
-    phoneNeighboursFirst(after).find((word) => isSurelyName(word) && !isPlace(word)) ||
+    phoneNeighboursFirst(before).find(isName) ||
+    [...phoneNeighbours(after), ...after.slice(-1)].find(isDotted) ||
+    phoneNeighboursFirst(after).find(isSurelyName) ||
     (province && before.find(isSurelyName)) ||
-    (after.length > 2 && phoneNeighbours(after).find((word) => isName(word) && !isPlace(word))) ||
+    (after.length > 2 && (phoneNeighbours(after).find(isName) || phoneNeighbours(after).find(mayBeName))) ||
+    (province && phoneNeighboursFirst(before).find(mayBeName)) ||
     ''
   const rest = words.filter((word) => ![name, phoneMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
   return {
@@ -74,9 +86,7 @@ const wordsOf = (text: string) =>
   (text.match(word) ?? []).map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, '')).filter(Boolean)
 
 /** People usually write their name beside their phone number, so those words are tried first. */
-const phoneNeighboursFirst = (words: string[]) => [...phoneNeighbours(words), ...words]
+const phoneNeighboursFirst = (words: string[]) => [...phoneNeighbours(words), ...words.filter((word) => !isPlace(word))]
 
-function phoneNeighbours(words: string[]) {
-  const at = words.indexOf(phoneMark)
-  return at < 0 ? [] : [words[at - 1], words[at + 1]].filter((word) => word !== undefined)
-}
+const phoneNeighbours = (words: string[]) =>
+  words.filter((word, i) => [words[i - 1], words[i + 1]].includes(phoneMark) && !isPlace(word))
