@@ -20,3 +20,9 @@ export function validateIdCard(text: string) {
   const isCard = /^\d{15}$/.test(card) || (/^\d{17}[\dX]$/.test(card) && card[17] === '10X98765432'[sum % 11])
   return isCard ? '' : '请输入正确身份证号'
 }
+
+/** A number as it is sent. A label shows it in groups; a copied one may also hold invisible marks or full-width digits. */
+export const withoutBlanks = (text: string) => text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
+
+/** The same for cards. A parcel's number may have dashes of its own. */
+export const withoutGaps = (text: string) => withoutBlanks(text).replace(/-/g, '')
