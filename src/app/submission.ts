@@ -31,6 +31,8 @@ export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
    * never arrived; or a function that asks.
    */
   repeatQuestion?: string | (() => Promise<boolean>)
+  /** What the post is about, such as a voucher's code: a lost post says nothing about others. Unset, all count as one. */
+  about?: string
   /**
    * The form stays and takes the next submission at once. Where value moves, the success must empty or cover the form
    * before anything else runs, so that no second tap finds something to post.
@@ -60,7 +62,7 @@ async function lookFor(lost: LastPost) {
   return arrived
 }
 
-/** The routes of posts without an answer that may not be repeated unasked: the phone may drop the page before it comes. */
+/** The keys of posts without an answer that may not be repeated unasked: the phone may drop the page before it comes. */
 const unanswered = handoverKey<string[]>('UnansweredPosts')
 
 /** What a submission needs of its screen: see `usePage`. */
@@ -80,7 +82,7 @@ interface Requests {
 export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember, confirm }: Requests) {
   const screen = useScreen()
 
-  /** By their routes. */
+  /** By their keys: the route and what the post is about. */
   const lastPosts = new Map<string, LastPost>()
 
   /**
@@ -92,20 +94,21 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     fields: Fields | (() => Fields) = {},
     options: SubmitOptions<Result, Before> = {},
   ) {
-    const { finish, before, hasArrived, question, repeatQuestion, idempotent } = options
+    const { finish, before, hasArrived, question, repeatQuestion, about = '', idempotent } = options
+    const key = route + about
     const networkText = idempotent ? networkError : outcomeUnknown
     /** What loads before a post may come after the member has left: then nothing goes out. */
     const hasLeft = () => top() !== screen
-    const otherUnanswered = () => [...unanswered.value].filter((other) => other !== route)
+    const otherUnanswered = () => [...unanswered.value].filter((other) => other !== key)
 
     /**
      * It is known what became of the last post. This page forgets it at once; the phone's storage, which outlasts the
      * page, only when the member is back to hear the answer.
      */
     async function settle() {
-      lastPosts.delete(route)
+      lastPosts.delete(key)
       await untilSeen()
-      if (unanswered.value.includes(route)) unanswered.value = otherUnanswered()
+      if (unanswered.value.includes(key)) unanswered.value = otherUnanswered()
     }
 
     async function post(sent: Fields) {
@@ -117,11 +120,11 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
         options.onNetworkError?.()
       }
       const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
-      if (repeatQuestion) unanswered.value = [...otherUnanswered(), route]
+      if (repeatQuestion) unanswered.value = [...otherUnanswered(), key]
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
-      if (isLost || current.result) lastPosts.set(route, current)
+      if (isLost || current.result) lastPosts.set(key, current)
       // A refusal tells nothing about an earlier post whose reply got lost.
-      else if (!lastPosts.has(route)) void settle()
+      else if (!lastPosts.has(key)) void settle()
       if (isLost && hasArrived) {
         const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
         if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
@@ -132,8 +135,8 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     /** Posts, unless the last post was the same and has arrived, or may have arrived and the member says no. */
     async function postUnlessArrived() {
       const readFields = () => (typeof fields === 'function' ? fields() : fields)
-      if (unanswered.value.includes(route) && !lastPosts.has(route)) lastPosts.set(route, { sent: {} })
-      const last = lastPosts.get(route)
+      if (unanswered.value.includes(key) && !lastPosts.has(key)) lastPosts.set(key, { sent: {} })
+      const last = lastPosts.get(key)
       // Compared before the look, which may tell the form the id of what has arrived.
       const isSame = !!last && `${encode(last.sent)}` === `${encode(readFields())}`
       const arrived = last ? !!last.result || (await keepMember(withSpinner(lookFor(last)))) : false
@@ -144,7 +147,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       const ask = (arrived !== false && repeatQuestion) || question
       if (ask && !(await (typeof ask === 'string' ? confirm(ask) : ask()))) return
       if (hasLeft()) return
-      if (arrived !== undefined) lastPosts.delete(route)
+      if (arrived !== undefined) lastPosts.delete(key)
       return keepMember(withSpinner(post(sent)))
     }
 

@@ -137,6 +137,27 @@ test('a use that never reached the mall does not count as spent because the one 
   await expect(page.getByText('核销提交成功')).toBeVisible()
 })
 
+test('a lost reply casts no doubt on the next voucher, whose success settles nothing about the first', async ({
+  page,
+}) => {
+  const [first, next] = ['verify/confirm?verifycode=823200002', 'verify/confirm?id=1&verifycode=823200001']
+  const question = page.getByRole('dialog').filter({ hasText: '确认核销' })
+  await open(page, first, clerk)
+  await dropReply(page, 'verify.verifygoods.complete', 1)
+  await button(page, '确认核销').click()
+  await question.getByRole('button', { name: '确认核销' }).click()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await page.reload() // the phone has dropped the page
+  await open(page, next)
+  await button(page, '确认核销').click()
+  await expect(question).toContainText('是否确认核销1次？')
+  await question.getByRole('button', { name: '确认核销' }).click()
+  await expect(page.getByText('核销提交成功')).toBeVisible()
+  await open(page, first)
+  await button(page, '确认核销').click()
+  await expect(question).toContainText('可能已经成功')
+})
+
 test('an order for a store leads to its voucher', async ({ page }) => {
   await open(page, 'order/order', members.signed)
   await button(page, '我要使用').first().click()
