@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { networkError } from '@/app/toast'
 import { isSame, numberOf, type Amount, type Id } from '@/app/values'
@@ -14,6 +15,8 @@ interface SeckillTerms extends Seckill {
   options?: { optionid: Id; price: Amount; total: Amount }[]
 }
 
+type PickerReply = Variants<GoodsOption> & { seckillinfo?: SeckillTerms }
+
 export interface PickerOptions {
   id: string
   reply: Ref<GoodsReply | undefined>
@@ -25,7 +28,8 @@ export interface PickerOptions {
 
 /** Variant and quantity of goods whose options come from `goods.picker`. */
 export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) {
-  const { send } = usePage()
+  const { send, read } = usePage()
+  const latest = useLatest()
   const seckill = shallowRef<SeckillTerms>()
   const quantity = ref(1)
   const state = ref<'unknown' | 'refused' | 'loaded'>('unknown')
@@ -36,10 +40,11 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
   })
 
   async function load() {
-    const result = await send<Variants<GoodsOption> & { seckillinfo?: SeckillTerms }>(
+    const result = await send<PickerReply>(
       'goods.picker',
       { id },
       {
+        latest,
         report: { refusal: hasOptions.value ? 'toast' : 'silent' },
         onRefused(message) {
           state.value = 'refused'
@@ -48,8 +53,16 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
         onNetworkError: () => (variant.failure = networkError),
       },
     )
-    if (!result) return
-    const { specs, options, seckillinfo } = result
+    if (result) show(result)
+  }
+
+  /** Brings stock and prices up to date in the background. */
+  async function refresh() {
+    const result = await read<PickerReply>('goods.picker', { id }, { latest })
+    if (result) show(result)
+  }
+
+  function show({ specs, options, seckillinfo }: PickerReply) {
     state.value = 'loaded'
     hasOptions.value = !!(specs || options)
     seckill.value = isSame(seckillinfo?.status, 0) ? seckillinfo : undefined
@@ -85,8 +98,10 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
     return quantityBounds(head.value.stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
   })
 
-  /** What the member has chosen outlasts a reload. A seckill sells the least. */
-  watch(reply, (loaded) => (quantity.value = clampQuantity(isSeckillOn(loaded!) ? 0 : quantity.value, bounds.value)))
+  /** What the member has chosen outlasts a reload, as far as there is enough in stock. A seckill sells the least. */
+  watch([reply, () => variant.lastOption], ([loaded]) => {
+    quantity.value = clampQuantity(isSeckillOn(loaded!) ? 0 : quantity.value, bounds.value)
+  })
 
   // A sale that begins or ends changes the options' prices: the old ones go at once, and the sheet asks again.
   watch(
@@ -111,5 +126,5 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
 
   const optionid = computed(() => variant.option?.id ?? 0)
 
-  return reactive({ variant, optionid, head, bounds, quantity, state, isKnown, load, validate })
+  return reactive({ variant, optionid, head, bounds, quantity, state, isKnown, load, refresh, validate })
 }

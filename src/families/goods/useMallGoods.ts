@@ -19,6 +19,7 @@ export function useMallGoods(fields: () => Fields) {
     head: computed(() => reply.value && headOf(reply.value)),
     pictures: computed(() => reply.value && (reply.value.thumbs ?? [])),
     reload: detail.reload,
+    refresh: detail.refresh,
     onSaleEnd,
   }
 }
