@@ -3,8 +3,8 @@ import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import type { Id } from '@/app/values'
-import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
+import type { Id, Sparse } from '@/app/values'
+import { isOld, isUnchanged, textOf, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
 /** What becomes of an order. The same codes name the tabs of the settlement store. */
@@ -25,29 +25,43 @@ export const disposalRoutes = { preview: 'ryb.order.end_order_dispose_detail', s
  * reload of a list can take it from under an open popup.
  */
 export function useDisposal<Order extends { id: Id }>(orders: () => Order[], reload: () => unknown) {
-  const { send, submit } = usePage()
+  const { send, submit, keepMember } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const latest = useLatest()
   const pwd_show = ref(false)
   let previewed: Fields = {}
+  /** Whether the member has seen the newest costs. Those older than a minute load again, and show if they have changed. */
+  let requireCosts = async () => false
   let confirmed = { success: '', fields: {} as Fields }
 
-  /** Resolves to what the disposal costs and yields, or to nothing after the member has been told why not. */
-  async function preview<Result>(chosen: Order[], dispose_type: number) {
+  /** Has `show` tell what the disposal costs and yields, unless the member has been told why it can't be. */
+  async function preview<Result>(chosen: Order[], dispose_type: number, show: (costs: Sparse<Result>) => void) {
     if (await reloadIfStale(() => chosen.every((order) => isUnchanged(order, orders())))) return
-    const order_id = chosen.map(({ id }) => id).join(',')
-    const result = await send<Result>(disposalRoutes.preview, { order_id, dispose_type }, { latest })
-    if (result) previewed = { order_id, dispose_type }
-    return result
+    previewed = { order_id: chosen.map(({ id }) => id).join(','), dispose_type }
+    let seen = ''
+    let loadedAt = 0
+    requireCosts = async () => {
+      if (!isOld(loadedAt)) return true
+      const costs = await send<Result>(disposalRoutes.preview, previewed, { latest })
+      if (!costs) return false
+      loadedAt = Date.now()
+      if (textOf(costs) === seen) return true
+      if (seen) void toast('请核对费用后再次提交', 'warning', 'top')
+      seen = textOf(costs)
+      show(costs)
+      return false
+    }
+    await requireCosts()
   }
 
-  function askPassword(success: string, fields: Fields = {}) {
+  async function askPassword(success: string, fields: Fields = {}) {
     confirmed = { success, fields: { ...previewed, ...fields } }
-    pwd_show.value = true
+    pwd_show.value = await requireCosts()
   }
 
   async function post(pay_pass: string) {
+    if (!(await keepMember(requireCosts()))) return void (pwd_show.value = false)
     const isDone = await submit(disposalRoutes.submit, { ...confirmed.fields, pay_pass }, { onNetworkError: reload })
     pwd_show.value = false
     if (!isDone) return
