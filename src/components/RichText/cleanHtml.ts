@@ -26,7 +26,7 @@ DOMPurify.addHook('afterSanitizeAttributes', (node) => {
 
 /** Takes all out of the server's HTML that could run, ask for something, or reach the screen around it. */
 export function cleanHtml(html: string) {
-  const text: HTMLElement | null = DOMPurify.sanitize(fitPictures(html), {
+  const text: Element | null = DOMPurify.sanitize(fitPictures(html), {
     FORBID_TAGS: ['style', ...controls],
     FORBID_ATTR: outward,
     RETURN_DOM: true,

@@ -1,7 +1,7 @@
 import { rpx } from '@/app/rpx'
 
 /** Merchants write their texts for wide screens. This gives the boxes of one a shape that fits the phone. */
-export function fitPhone(text: HTMLElement) {
+export function fitPhone(text: Element) {
   for (const box of text.querySelectorAll('*')) {
     if (!(box instanceof HTMLElement)) continue
     fitRow(box)

@@ -3,7 +3,7 @@ import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, isOn, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
-import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
+import { isOld, isUnchanged, textOf, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 import { isExchangeGoods, type SaleOrder } from './sales'
 
@@ -41,7 +41,7 @@ type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
  * the toast of a confirmed listing and the reload.
  */
 export function useListing(orders: () => SaleOrder[], reload: () => unknown, reloadDelayMs = 0) {
-  const { send, submit, submit_flag, confirm: ask } = usePage()
+  const { send, submit, submit_flag, keepMember, confirm: ask } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const step = ref<Step>()
@@ -51,6 +51,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
   const refusal = ref('')
   const needsSession = computed(() => !!order.value && isExchangeGoods(order.value))
   let wasFull = false
+  let loadedAt = 0
 
   const pledges = computed(() => {
     const { put_loss_e_credit, put_loss_e_credit_price, put_loss_credit_activate } = preview.value
@@ -69,19 +70,35 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     }
   })
 
+  async function loadPreview({ id }: SaleOrder) {
+    const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', { order_goods_id: id })
+    // Without its preview nobody knows whether the listing needs a confirmation.
+    if (reply && !reply.detail) void toast('页面异常', 'error')
+    if (reply) loadedAt = Date.now()
+    return reply?.detail
+  }
+
+  /** Whether the member has seen the newest costs. Those older than a minute load again, and show if they have changed. */
+  async function requireCosts() {
+    if (!isOld(loadedAt)) return true
+    const newest = await loadPreview(order.value!)
+    if (!newest) return false
+    if (textOf(newest) === textOf(preview.value)) return true
+    preview.value = newest
+    step.value = 'confirm'
+    void toast('请核对费用后再次提交', 'warning', 'top')
+    return false
+  }
+
   async function start(sale: SaleOrder) {
     if (await reloadIfStale(() => isUnchanged(sale, orders()))) return
-    const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', {
-      order_goods_id: sale.id,
-    })
-    if (!reply) return
-    // Without its preview nobody knows whether the listing needs a confirmation.
-    if (!reply.detail) return toast('页面异常', 'error')
+    const detail = await loadPreview(sale)
+    if (!detail) return
     order.value = sale
-    preview.value = reply.detail
+    preview.value = detail
     session.value = undefined
     wasFull = false
-    if (isOn(reply.detail.is_put)) return void (step.value = 'confirm')
+    if (isOn(detail.is_put)) return void (step.value = 'confirm')
     const takesPledge = Object.values(pledges.value).some(Boolean)
     if (takesPledge && !(await ask('确认出售当前订单？', costs.value))) return
     if (!(await post())) return
@@ -90,6 +107,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
   }
 
   async function post({ queue = false } = {}) {
+    if (!(await keepMember(requireCosts()))) return
     const isSettled = isOn(preview.value.is_end)
     const fields = { order_goods_id: order.value!.id, session_log_id: session.value?.id, is_sub_put: queue ? 1 : '' }
     let next: Step | undefined
