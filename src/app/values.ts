@@ -38,6 +38,10 @@ export const figure = (amount: Amount) => amount || '0.00'
 export const figureOrDash = (amount: Amount, unknown: boolean, fallback: NonNullable<Amount> = '0.00') =>
   amount || (unknown ? '--' : fallback)
 
+/** Whether a former price is worth showing. A range of prices counts by its lowest, and a price in assets not at all. */
+export const isAbovePrice = (formerPrice: Amount, price: Amount) =>
+  !/\p{L}/u.test(`${price}`) && numberOf(formerPrice) > parseFloat(`${price}`.replace(/[￥,]/g, ''))
+
 /**
  * Server data as a screen gets it: any list or record in it may be missing. A type that declares one as required is
  * not assignable from this, so the compiler finds the screen that would break on it.
