@@ -39,8 +39,11 @@ export const figureOrDash = (amount: Amount, unknown: boolean, fallback: NonNull
   amount || (unknown ? '--' : fallback)
 
 /** Whether a former price is worth showing. A range of prices counts by its lowest, and a price in assets not at all. */
-export const isAbovePrice = (formerPrice: Amount, price: Amount) =>
-  !/\p{L}/u.test(`${price}`) && numberOf(formerPrice) > parseFloat(`${price}`.replace(/[￥,]/g, ''))
+export function isAbovePrice(formerPrice: Amount, price: Amount) {
+  const lowest = (text: string) => parseFloat(text.replace(/[￥¥,]/g, ''))
+  const isInAssets = /\p{L}/u.test(`${price}`.replace('起', ''))
+  return !isInAssets && lowest(`${formerPrice}`) > lowest(`${price}`)
+}
 
 /**
  * Server data as a screen gets it: any list or record in it may be missing. A type that declares one as required is

@@ -42,6 +42,7 @@ function fitRow(row: HTMLElement) {
   for (const { style } of photos) style.alignSelf ||= alignItems.replace('stretch', '') || 'flex-start'
 
   if (slides(row)) {
+    // What fills several screens is meant to slide past in its own size.
     if (exceeds(row.style.width, 1200)) for (const { style } of parts) style.flexShrink = '0'
     return
   }

@@ -59,7 +59,9 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
   /** Brings stock and prices up to date in the background. */
   async function refresh() {
     const result = await read<PickerReply>('goods.picker', { id }, { latest })
-    if (result) show(result)
+    if (!result || state.value === 'unknown') return // the sheet is about to ask anew
+    show(result)
+    quantity.value = clampQuantity(quantity.value, bounds.value)
   }
 
   function show({ specs, options, seckillinfo }: PickerReply) {
@@ -98,10 +100,8 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
     return quantityBounds(head.value.stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
   })
 
-  /** What the member has chosen outlasts a reload, as far as there is enough in stock. A seckill sells the least. */
-  watch([reply, () => variant.lastOption], ([loaded]) => {
-    quantity.value = clampQuantity(isSeckillOn(loaded!) ? 0 : quantity.value, bounds.value)
-  })
+  /** What the member has chosen outlasts a reload. A seckill sells the least. */
+  watch(reply, (loaded) => (quantity.value = clampQuantity(isSeckillOn(loaded!) ? 0 : quantity.value, bounds.value)))
 
   // A sale that begins or ends changes the options' prices: the old ones go at once, and the sheet asks again.
   watch(

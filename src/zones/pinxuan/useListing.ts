@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { figure, isOn, type Amount, type Flag, type Id } from '@/app/values'
+import { figure, isOn, isSame, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
 import { isOld, isUnchanged, textOf, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
@@ -74,8 +74,15 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', { order_goods_id: id })
     // Without its preview nobody knows whether the listing needs a confirmation.
     if (reply && !reply.detail) void toast('页面异常', 'error')
-    if (reply) loadedAt = Date.now()
+    if (reply?.detail) loadedAt = Date.now()
     return reply?.detail
+  }
+
+  function show(detail: ListingPreview) {
+    preview.value = detail
+    session.value = detail.sale_session_log_list?.find(({ id }) => isSame(id, session.value?.id))
+    step.value = isOn(detail.is_put) ? 'confirm' : undefined
+    wasFull = false
   }
 
   /** Whether the member has seen the newest costs. Those older than a minute load again, and show if they have changed. */
@@ -84,8 +91,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     const newest = await loadPreview(order.value!)
     if (!newest) return false
     if (textOf(newest) === textOf(preview.value)) return true
-    preview.value = newest
-    step.value = 'confirm'
+    show(newest)
     void toast('请核对费用后再次提交', 'warning', 'top')
     return false
   }
@@ -95,10 +101,9 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     const detail = await loadPreview(sale)
     if (!detail) return
     order.value = sale
-    preview.value = detail
     session.value = undefined
-    wasFull = false
-    if (isOn(detail.is_put)) return void (step.value = 'confirm')
+    show(detail)
+    if (step.value) return
     const takesPledge = Object.values(pledges.value).some(Boolean)
     if (takesPledge && !(await ask('确认出售当前订单？', costs.value))) return
     if (!(await post())) return
