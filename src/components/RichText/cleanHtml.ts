@@ -15,6 +15,9 @@ DOMPurify.addHook('uponSanitizeAttribute', ({ nodeName, namespaceURI }, attribut
   if (attrName.endsWith('href') && namespaceURI?.endsWith('MathML')) attribute.keepAttr = false
 })
 
+// DOMPurify would drop an element with this attribute together with its text.
+DOMPurify.addHook('beforeSanitizeAttributes', (node) => node.removeAttribute?.('is'))
+
 // A video or sound that loads at a tap could pose as a key, and tell its host. `RichText` opens videos in the open.
 // One that plays by itself would go on beneath other screens.
 DOMPurify.addHook('afterSanitizeAttributes', (node) => {

@@ -21,9 +21,18 @@ const isWide = (length: string) => length === '100%' || exceeds(length, 300)
 
 /** The width that a box was given. `flex: 1` gives none. */
 const widthOf = (box: HTMLElement) =>
-  box.style.width || box.getAttribute('width') || (pixels(box.style.flexBasis) ? box.style.flexBasis : '')
+  [box.style.width, box.getAttribute('width') ?? '', box.style.flexBasis.replace(/.*%/, '')].find(parseFloat) ?? ''
 
 const partsOf = (box: Element) => [...box.children].filter((part) => part instanceof HTMLElement)
+
+/** How much text stands in some boxes, blanks aside. */
+const lengthOf = (...boxes: Element[]) =>
+  boxes
+    .map((box) => box.textContent)
+    .join('')
+    .replace(/\s/g, '').length
+
+const isPlaced = (box: HTMLElement) => box.style.position === 'absolute'
 
 /** Whether the member can slide a box sideways, or one around it. */
 const slides = (box: HTMLElement | null): boolean =>
@@ -36,7 +45,7 @@ function fitRow(row: HTMLElement) {
   const isTableRow = row.localName === 'tr'
   if (!isFlexRow && !isTableRow) return
 
-  const parts = partsOf(row)
+  const parts = partsOf(row).filter((part) => !isPlaced(part))
   const photos = parts.filter((part) => part.localName === 'img')
   // A row that grows with its text would stretch them.
   for (const { style } of photos) style.alignSelf ||= alignItems.replace('stretch', '') || 'flex-start'
@@ -46,12 +55,15 @@ function fitRow(row: HTMLElement) {
     if (exceeds(row.style.width, 1200)) for (const { style } of parts) style.flexShrink = '0'
     return
   }
-  const hasFreePart = parts.some((part) => !photos.includes(part) && !widthOf(part))
+  const text = lengthOf(row) - lengthOf(...partsOf(row).filter(isPlaced))
+  const freeText = text - lengthOf(...parts.filter(widthOf))
+  // Beside a number or a price, which need little room, a part may stay wide.
+  const isTooWide = (part: HTMLElement) => exceeds(widthOf(part), 150) && 2 * freeText >= lengthOf(part)
   const sharing = parts.filter((part) =>
-    photos.includes(part) ? !widthOf(part).endsWith('%') : hasFreePart && exceeds(widthOf(part), 150),
+    photos.includes(part) ? !widthOf(part).endsWith('%') : freeText && isTooWide(part),
   )
   for (const { style } of sharing)
-    if (row.textContent!.trim()) style[isTableRow ? 'width' : 'maxWidth'] = `${100 / (sharing.length + 1)}%`
+    if (text) style[isTableRow ? 'width' : 'maxWidth'] = `${100 / (sharing.length + 1)}%`
     else style.minWidth = '0'
 }
 
@@ -127,12 +139,12 @@ function fitWidth(box: HTMLElement) {
   for (const [side, margin, padding] of sides) {
     if (!style[margin].startsWith('-')) continue
     const pushes = [style[side]]
-    for (let outer = box.parentElement; outer; outer = outer.parentElement) {
-      pushes.push(outer.style[padding])
-      if (outer.style[margin].includes('(')) break // it has reached back itself, to the edge at most
-      pushes.push(outer.style[margin], outer.style[side])
+    for (let outer = isPlaced(box) && style[side] ? null : box.parentElement; outer; outer = outer.parentElement) {
+      pushes.push(outer.style[padding], outer.style.position && outer.style[side])
+      if (isPlaced(outer) || outer.style[margin].includes('(')) break // that one has reached the edge itself
+      pushes.push(outer.style[margin])
     }
-    const limit = ['0px', ...pushes.filter((push) => /\d/.test(push))].join(' - ')
+    const limit = ['0px', ...pushes.filter((push) => /^-?[\d.]+[a-z%]+$/.test(push))].join(' - ')
     style[margin] = `clamp(${style[margin]}, ${limit}, 0px)`
   }
 
@@ -142,9 +154,9 @@ function fitWidth(box: HTMLElement) {
 
   if (!box.matches('img, video')) return
   const row = box.parentElement!
-  const isFloated =
-    box.matches('[style*="float" i], [align="left" i], [align="right" i]') && !row.style.display.includes('flex')
-  if (isFloated && exceeds(width, 150) && row.textContent!.trim()) style.maxWidth = '50%' // the rest is its text's
+  // A floated photo leaves half of the row to its text, unless it was as wide as the screen.
+  const floats = /left|right/i.test(style.cssFloat + box.getAttribute('align')) && !row.style.display.includes('flex')
+  if (floats && exceeds(width, 150) && !exceeds(width, 600) && lengthOf(row)) style.maxWidth = '50%'
   const margins = [style.marginLeft, style.marginRight].filter((margin) => parseFloat(margin) > 0)
   if (margins.length) style.maxWidth = `calc(${[style.maxWidth || '100%', ...margins].join(' - ')})`
 }

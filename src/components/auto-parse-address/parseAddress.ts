@@ -42,8 +42,10 @@ const isName = (word: string) =>
   isDotted(word) || /^(\p{Script=Han}{2,4}(先生|女士|小姐)?|[\p{Script=Latin} .'’-]+)$/u.test(word)
 const isSurelyName = (word: string) =>
   isName(word) && !isDotted(word) && (surnames.includes(word[0]!) || /(先生|女士|小姐)$/.test(word))
-/** Where only the name can stand, it may be as long as "菜鸟驿站转张伟收". A single sign is no name: "收". */
-const mayBeName = (word: string) => /^(?!\p{Script=Han}$)\p{L}[^\d()（）]*$/u.test(word)
+/** Where only the name can stand, it may be as long as "菜鸟驿站转张伟收". */
+const mayBeName = (word: string) => /^\p{L}[^\d()（）]*$/u.test(word)
+/** At the end of an address, this is a part of it: "深圳大学图书馆". */
+const isLong = (word: string) => /\p{Script=Han}{6}/u.test(word)
 
 /** Finds name, number and address, in whatever order and however they are set apart. */
 export function parseAddress(pasted: string, regions: Regions, textFilter: string[] = []): ParsedAddress {
@@ -65,11 +67,11 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
   const name =
     words.find((word, i) => words[i - 1] === nameMark && word !== phoneMark) ||
     phoneNeighboursFirst(before).find(isName) ||
-    [...phoneNeighbours(after), ...after.slice(-1)].find(isDotted) ||
     phoneNeighboursFirst(after).find(isSurelyName) ||
     (province && before.find(isSurelyName)) ||
-    (after.length > 2 && (phoneNeighbours(after).find(isName) || phoneNeighbours(after).find(mayBeName))) ||
+    (after.length > 2 && phoneNeighbours(after).find((word) => isName(word) || (mayBeName(word) && !isLong(word)))) ||
     (province && phoneNeighboursFirst(before).find(mayBeName)) ||
+    after.find(isDotted) ||
     ''
   const rest = words.filter((word) => ![name, phoneMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
   return {
@@ -83,7 +85,9 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
 }
 
 const wordsOf = (text: string) =>
-  (text.match(word) ?? []).map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, '')).filter(Boolean)
+  (text.match(word) ?? [])
+    .map((word) => word.replace(/^[-—_.~]+|[-—_.~]+$/g, ''))
+    .filter((word) => word && word !== '收')
 
 /** People usually write their name beside their phone number, so those words are tried first. */
 const phoneNeighboursFirst = (words: string[]) => [...phoneNeighbours(words), ...words.filter((word) => !isPlace(word))]
