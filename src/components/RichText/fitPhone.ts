@@ -1,6 +1,6 @@
 import { rpx } from '@/app/rpx'
 
-/** Merchants write their texts for wide screens. This gives the boxes of one a shape that fits the phone. */
+/** Merchants write their texts for wide screens. This gives the boxes of such a text a shape that fits the phone. */
 export function fitPhone(text: Element) {
   for (const box of text.querySelectorAll('*')) {
     if (!(box instanceof HTMLElement)) continue
@@ -19,7 +19,7 @@ const exceeds = (length: string, limit: number) => parseFloat(length) > limit &&
 /** Whether a length fills the screen that the text was written for, or has no room on a phone. */
 const isWide = (length: string) => length === '100%' || exceeds(length, 300)
 
-/** The width that a box was given. `flex: 1` gives none. */
+/** The width that a box was given. A `flex-basis` in percent gives none: photos outgrow it. */
 const widthOf = (box: HTMLElement) =>
   [box.style.width, box.getAttribute('width') ?? '', box.style.flexBasis.replace(/.*%/, '')].find(parseFloat) ?? ''
 
@@ -46,6 +46,8 @@ function fitRow(row: HTMLElement) {
   if (!isFlexRow && !isTableRow) return
 
   const parts = partsOf(row).filter((part) => !isPlaced(part))
+  // A large "01" beside its text doesn't break in two.
+  for (const part of parts) if (lengthOf(part) < 6) part.style.overflowWrap = 'break-word'
   const photos = parts.filter((part) => part.localName === 'img')
   // A row that grows with its text would stretch them.
   for (const { style } of photos) style.alignSelf ||= alignItems.replace('stretch', '') || 'flex-start'
@@ -104,8 +106,8 @@ function fitHeight(box: HTMLElement) {
   const pictures = box.querySelectorAll('img').length - Number(overflow.includes('hidden'))
   if (isStiff && (text || pictures > 0)) {
     // Four fifths of its height on a phone leave no white between slices. A picture placed in the box needs all of it.
-    const part = box.querySelector('[style*="absolute" i]') ? 1 : 0.8
-    style.minHeight = rpx((part * height * 750) / Math.max(width, 750))
+    const kept = box.querySelector('[style*="absolute" i]') ? 1 : 0.8
+    style.minHeight = rpx((kept * height * 750) / Math.max(width, 750))
     passOnMinHeight(box)
   } else style.aspectRatio = `${width} / ${height}`
 }
@@ -149,8 +151,8 @@ function fitWidth(box: HTMLElement) {
   }
 
   // Safari makes no table narrower than its width, and no browser a cell narrower than a box in it.
-  const isStiff = style.display === 'table' || box.matches('table, td :not(td, th, col)')
-  if (isStiff && isWide(width)) style.width = '100%'
+  const isFixed = style.display === 'table' || box.matches('table, td :not(td, th, col)')
+  if (isFixed && isWide(width)) style.width = '100%'
 
   if (!box.matches('img, video')) return
   const row = box.parentElement!

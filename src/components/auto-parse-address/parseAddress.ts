@@ -69,9 +69,9 @@ export function parseAddress(pasted: string, regions: Regions, textFilter: strin
     phoneNeighboursFirst(before).find(isName) ||
     phoneNeighboursFirst(after).find(isSurelyName) ||
     (province && before.find(isSurelyName)) ||
-    (after.length > 2 && phoneNeighbours(after).find((word) => isName(word) || (mayBeName(word) && !isLong(word)))) ||
+    (after.length > 2 && phoneNeighbours(after).find((word) => mayBeName(word) && !isLong(word))) ||
     (province && phoneNeighboursFirst(before).find(mayBeName)) ||
-    after.find(isDotted) ||
+    [...after].reverse().find(isDotted) ||
     ''
   const rest = words.filter((word) => ![name, phoneMark, nameMark, '中国'].includes(word) && !/^\d{6}$/.test(word))
   return {

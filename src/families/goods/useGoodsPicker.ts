@@ -58,10 +58,9 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
 
   /** Brings stock and prices up to date in the background. */
   async function refresh() {
-    const result = await read<PickerReply>('goods.picker', { id }, { latest })
-    if (!result || state.value === 'unknown') return // the sheet is about to ask anew
-    show(result)
-    quantity.value = clampQuantity(quantity.value, bounds.value)
+    const isNeeded = () => state.value !== 'unknown' // else the sheet asks by itself
+    const result = isNeeded() && (await read<PickerReply>('goods.picker', { id }, { latest }))
+    if (result && isNeeded()) show(result)
   }
 
   function show({ specs, options, seckillinfo }: PickerReply) {
@@ -72,6 +71,7 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
       { specs, options: options?.map(withSeckill) },
       preselect ? reply.value!.goods.optionid : undefined,
     )
+    quantity.value = clampQuantity(quantity.value, bounds.value)
   }
 
   function withSeckill(option: GoodsOption): GoodsOption {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, isOn, isSame, type Amount, type Flag, type Id } from '@/app/values'
@@ -44,6 +45,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
   const { send, submit, submit_flag, keepMember, confirm: ask } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
+  const latest = useLatest()
   const step = ref<Step>()
   const order = shallowRef<SaleOrder>()
   const preview = shallowRef<ListingPreview>({})
@@ -71,7 +73,8 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
   })
 
   async function loadPreview({ id }: SaleOrder) {
-    const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', { order_goods_id: id })
+    const fields = { order_goods_id: id }
+    const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', fields, { latest })
     // Without its preview nobody knows whether the listing needs a confirmation.
     if (reply && !reply.detail) void toast('页面异常', 'error')
     if (reply?.detail) loadedAt = Date.now()

@@ -10,6 +10,8 @@ interface Draft {
   gift?: Id
 }
 
+export const noGift = '请先选择赠品'
+
 /** The first thing that keeps an order from being made, if there is one. */
 export function validateOrder({ address, store, realname, mobile, gift }: Draft) {
   const isMissing = (id?: Id) => id !== undefined && !Number(id)
@@ -18,7 +20,7 @@ export function validateOrder({ address, store, realname, mobile, gift }: Draft)
   if (realname === '') return '请先填写联系人姓名'
   if (mobile === '') return '请先填写联系电话'
   if (mobile && validateMobile(mobile)) return '请填写正确联系电话'
-  if (isMissing(gift)) return '请先选择赠品'
+  if (isMissing(gift)) return noGift
   return ''
 }
 
