@@ -4,8 +4,9 @@ import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Id, Sparse } from '@/app/values'
-import { isOld, isUnchanged, textOf, useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
+import { requireSeen } from './requireSeen'
 
 /** What becomes of an order. The same codes name the tabs of the settlement store. */
 export const DisposeType = {
@@ -31,7 +32,6 @@ export function useDisposal<Order extends { id: Id }>(orders: () => Order[], rel
   const latest = useLatest()
   const pwd_show = ref(false)
   let previewed: Fields = {}
-  /** Whether the member has seen the newest costs. Those older than a minute load again, and show if they have changed. */
   let requireCosts = async () => false
   let confirmed = { success: '', fields: {} as Fields }
 
@@ -39,19 +39,7 @@ export function useDisposal<Order extends { id: Id }>(orders: () => Order[], rel
   async function preview<Result>(chosen: Order[], dispose_type: number, show: (costs: Sparse<Result>) => void) {
     if (await reloadIfStale(() => chosen.every((order) => isUnchanged(order, orders())))) return
     previewed = { order_id: chosen.map(({ id }) => id).join(','), dispose_type }
-    let seen = ''
-    let loadedAt = 0
-    requireCosts = async () => {
-      if (!isOld(loadedAt)) return true
-      const costs = await send<Result>(disposalRoutes.preview, previewed, { latest })
-      if (!costs) return false
-      loadedAt = Date.now()
-      if (textOf(costs) === seen) return true
-      if (seen) void toast('请核对费用后再次提交', 'warning', 'top')
-      seen = textOf(costs)
-      show(costs)
-      return false
-    }
+    requireCosts = requireSeen(() => send<Result>(disposalRoutes.preview, previewed, { latest }), show)
     await requireCosts()
   }
 

@@ -4,8 +4,9 @@ import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, isOn, isSame, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
-import { isOld, isUnchanged, textOf, useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
+import { requireSeen } from './requireSeen'
 import { isExchangeGoods, type SaleOrder } from './sales'
 
 export interface SaleSession {
@@ -53,7 +54,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
   const refusal = ref('')
   const needsSession = computed(() => !!order.value && isExchangeGoods(order.value))
   let wasFull = false
-  let loadedAt = 0
+  let requireCosts = async () => false
 
   const pledges = computed(() => {
     const { put_loss_e_credit, put_loss_e_credit_price, put_loss_credit_activate } = preview.value
@@ -77,7 +78,6 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', fields, { latest })
     // Without its preview nobody knows whether the listing needs a confirmation.
     if (reply && !reply.detail) void toast('页面异常', 'error')
-    if (reply?.detail) loadedAt = Date.now()
     return reply?.detail
   }
 
@@ -88,25 +88,20 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     wasFull = false
   }
 
-  /** Whether the member has seen the newest costs. Those older than a minute load again, and show if they have changed. */
-  async function requireCosts() {
-    if (!isOld(loadedAt)) return true
-    const newest = await loadPreview(order.value!)
-    if (!newest) return false
-    if (textOf(newest) === textOf(preview.value)) return true
-    show(newest)
-    void toast('请核对费用后再次提交', 'warning', 'top')
-    return false
-  }
-
   async function start(sale: SaleOrder) {
     if (await reloadIfStale(() => isUnchanged(sale, orders()))) return
-    const detail = await loadPreview(sale)
-    if (!detail) return
     order.value = sale
     session.value = undefined
-    show(detail)
-    if (step.value) return
+    let isShown = false
+    requireCosts = requireSeen(
+      () => loadPreview(sale),
+      (detail) => {
+        show(detail)
+        isShown = true
+      },
+    )
+    await requireCosts()
+    if (!isShown || step.value) return
     const takesPledge = Object.values(pledges.value).some(Boolean)
     if (takesPledge && !(await ask('确认出售当前订单？', costs.value))) return
     if (!(await post())) return

@@ -1,3 +1,4 @@
+import { withoutBlanks } from '@/app/checks'
 import { ScanQRCoode } from '@/app/format'
 import { $Request } from '@/app/urls'
 import type { Id } from '@/app/values'
@@ -8,11 +9,9 @@ export interface VoucherKey {
   verifycode?: string
 }
 
-export const withoutSpaces = (text: string) => text.replace(/\s/g, '')
-
 /** The text of a voucher's QR code. Nothing in it is encoded: that is how the server and other scanners read it. */
 export const writeVoucherLink = ({ id, verifycode }: Required<VoucherKey>) =>
-  `${$Request}account.wx_login&back_url=pages/verify/confirm?id=${id}&verifycode=${withoutSpaces(verifycode)}`
+  `${$Request}account.wx_login&back_url=pages/verify/confirm?id=${id}&verifycode=${withoutBlanks(verifycode)}`
 
 export const readVoucherLink = (text: string): VoucherKey => ({
   id: ScanQRCoode(text, 'id'),

@@ -1,0 +1,25 @@
+import { toast } from '@/app/toast'
+import { isOld, textOf } from '@/families/useFreshScreen'
+
+/**
+ * Value moves only at costs that the member has seen. The function that this returns loads those older than a minute,
+ * has `show` tell them if they are new, and resolves to whether the move may go on.
+ */
+export function requireSeen<Costs extends object>(
+  load: () => Promise<Costs | undefined>,
+  show: (costs: Costs) => void,
+) {
+  let seen = ''
+  let loadedAt = 0
+  return async () => {
+    if (!isOld(loadedAt)) return true
+    const costs = await load()
+    if (!costs) return false
+    loadedAt = Date.now()
+    if (textOf(costs) === seen) return true
+    if (seen) void toast('请核对费用后再次提交', 'warning', 'top')
+    seen = textOf(costs)
+    show(costs)
+    return false
+  }
+}
