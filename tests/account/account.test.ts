@@ -110,6 +110,20 @@ test('a wrong password keeps what was typed, and the right one returns to the sc
   await expect(top(page).getByRole('button', { name: /我的余额 \d+\.\d\d/ })).toBeVisible()
 })
 
+test('a hidden password that is typed again replaces the old one, and a visible one is corrected', async ({ page }) => {
+  await open(page, 'user/login')
+  const password = page.getByPlaceholder('输入密码')
+  for (const typed of ['654321', '123456']) {
+    await password.tap()
+    await page.keyboard.type(typed)
+    await expect(password).toHaveValue(typed)
+  }
+  await page.getByRole('button', { name: '显示密码' }).tap()
+  await password.tap()
+  await page.keyboard.type('7')
+  await expect(password).toHaveValue(/^\d{7}$/)
+})
+
 test('a login counts once the server knows the member, and a lost check is repeated alone', async ({ page }) => {
   const logins = listen(page, 'account.login')
   await open(page, 'user/login')
