@@ -175,6 +175,28 @@ for (const [screen, route, stock, sheet] of [
     }
   })
 
+for (const [screen, picker, cart, add] of [
+  [shirt, 'goods.picker', 'member.cart.add', '确认'],
+  [`fshop/${shirt}`, 'f_shop.goods.picker', 'f_shop.cart.add', '加入购物车'],
+] as const)
+  test(`a cart refused because the variant has sold out leaves the quantity for another: ${screen}`, async ({
+    page,
+  }) => {
+    const tap = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
+    await open(page, screen, members.signed)
+    if (screen === shirt) await tap('加入购物车')
+    for (const name of ['黑色', '2XL', '增加', '增加']) await tap(name)
+    await amend(page, picker, ({ options }) => (options[7].stock = 0))
+    await refuse(page, cart, '库存不足')
+    const reloaded = page.waitForResponse(/goods\.picker$/)
+    await tap(add)
+    await reloaded
+    await tap(add) // by now the screen knows that nothing is left
+    await flush(page)
+    await tap('白色')
+    await expect(labelled(page, '数量').or(labelled(page, '选择数量'))).toHaveText('3')
+  })
+
 test('a gift counts once it is confirmed, and a favourite once the server agrees', async ({ page }) => {
   await open(page, 'goods/goods?id=1034', members.verified)
   const screen = top(page)

@@ -97,7 +97,9 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
   const bounds = computed(() => {
     const { minbuy, maxbuy, usermaxbuy } = reply.value!.goods
     if (single) return { min: 1, max: 1 }
-    return quantityBounds(head.value.stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
+    // Once the chosen option has sold out, the others set the limit.
+    const stock = head.value.stock || Math.max(0, ...variant.options.map((option) => numberOf(option.stock)))
+    return quantityBounds(stock, minbuy, numberOf(seckill.value?.totalmaxbuy) || maxbuy, usermaxbuy)
   })
 
   /** What the member has chosen outlasts a reload. A seckill sells the least. */

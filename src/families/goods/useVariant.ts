@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/app/toast'
-import { isSame, type Id } from '@/app/values'
-import { choiceOf, combines, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from '../shop/variants'
+import { isSame, numberOf, type Id } from '@/app/values'
+import { choiceOf, findOption, pick, type Choice, type GoodsSpecGroup, type SpecItem } from '../shop/variants'
 
 /** What a picker route answers. Goods without `options` are sold in one kind only. */
 export interface Variants<Option> {
@@ -44,9 +44,12 @@ export function useVariant<Option extends { id: Id; specs: Id }>({
     choice.value.some(Boolean) ? choice.value.map((item) => item?.title ?? ' ').join('+') : '',
   )
 
-  /** Takes a picker reply. The member's items stay marked, with the new price and stock; before any, `preferred` is chosen. */
+  /**
+   * Takes a picker reply. The member's items stay marked, with the new price and stock. Before there are any, `preferred`
+   * is chosen, if it is in stock.
+   */
   function setVariants(reply: Variants<Option>, preferred?: Id) {
-    const preset = reply.options?.find(({ id }) => isSame(id, preferred))
+    const preset = reply.options?.find((one) => isSame(one.id, preferred) && inStock(one))
     const marked = choice.value.flatMap((item) => item?.id ?? []).join('_')
     failure.value = ''
     groups.value = reply.specs ?? []
@@ -56,10 +59,24 @@ export function useVariant<Option extends { id: Id; specs: Id }>({
     if (!marked) thumb.value = choice.value.find((item) => item?.thumb)?.thumb ?? ''
   }
 
-  /** Why an item can't be had beside the rest of the choice, or nothing. While no options are known, each can. */
+  /** The ids of the items of each option in stock. */
+  const stocked = computed(() =>
+    options.value.filter(inStock).map(({ specs }) => String(specs).split('_').map(numberOf)),
+  )
+  const areInStock = (items: Choice) =>
+    stocked.value.some((ids) => items.every((item) => !item || ids.includes(numberOf(item.id))))
+  /** What is chosen in the other groups. */
+  const choiceBeside = (group: number) => choice.value.filter((_, i) => i !== group)
+  /** Whether changing some single item would lead to stock. */
+  const isOneChangeAway = computed(() => choice.value.some((_, group) => areInStock(choiceBeside(group))))
+
+  /**
+   * Why an item can't be had beside the rest of the choice, or nothing. Where no single change would lead to stock, the
+   * item counts by itself. While no options are known, each can be had.
+   */
   function refusalOf(group: number, item: SpecItem) {
-    const fits = (one: Option) => inStock(one) && combines(one, choice.value, group, item)
-    return !options.value.length || options.value.some(fits) ? undefined : outOfStock
+    const rest = isOneChangeAway.value ? choiceBeside(group) : []
+    return !options.value.length || areInStock([...rest, item]) ? undefined : outOfStock
   }
 
   function choose(group: number, item: SpecItem) {

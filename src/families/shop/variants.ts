@@ -41,12 +41,6 @@ export function findOption<Option extends { specs: Id }>(options: Option[], choi
 export const choiceOf = ({ specs }: { specs: Id }, groups: GoodsSpecGroup[]): Choice =>
   groups.map(({ items }) => items?.find(({ id }) => String(specs).split('_').includes(String(id))))
 
-/** Whether the option holds an item of this group together with those chosen in the others. */
-export function combines({ specs }: { specs: Id }, choice: Choice, group: number, item: SpecItem) {
-  const ids = String(specs).split('_').map(numberOf)
-  return [...choice.filter((_, i) => i !== group), item].every((one) => !one || ids.includes(numberOf(one.id)))
-}
-
 /** The choice after a tap on an item. An option with too few pieces is refused, which clears the tapped group. */
 export function pick<Option extends { specs: Id }>(
   before: Choice,
