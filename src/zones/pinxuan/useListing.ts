@@ -4,9 +4,9 @@ import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, isOn, isSame, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
+import { requireSeen } from '@/families/requireSeen'
 import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
-import { requireSeen } from './requireSeen'
 import { isExchangeGoods, type SaleOrder } from './sales'
 
 export interface SaleSession {

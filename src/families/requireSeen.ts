@@ -1,5 +1,5 @@
 import { toast } from '@/app/toast'
-import { isOld, textOf } from '@/families/useFreshScreen'
+import { isOld, textOf } from './useFreshScreen'
 
 /**
  * Value moves only at costs that the member has seen. The function that this returns loads those older than a minute,
