@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { figure, isOn, isSame, type Amount, type Flag, type Id } from '@/app/values'
+import { figure, isOn, isSame, listOf, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
 import { requireSeen } from '@/families/requireSeen'
 import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
@@ -83,7 +83,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
 
   function show(detail: ListingPreview) {
     preview.value = detail
-    session.value = detail.sale_session_log_list?.find(({ id }) => isSame(id, session.value?.id))
+    session.value = listOf(detail.sale_session_log_list).find(({ id }) => isSame(id, session.value?.id))
     step.value = isOn(detail.is_put) ? 'confirm' : undefined
     wasFull = false
   }
