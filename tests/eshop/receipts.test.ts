@@ -142,6 +142,14 @@ test('receipts become goods, whose parcel is followed and received once', async 
   expect(receipts).toHaveLength(1)
 })
 
+test('a decimal stays as it was typed, and is no quantity of goods', async ({ page }) => {
+  await open(page, 'eshop/tihuo/apply', members.signed)
+  await page.getByLabel('提货数量').pressSequentially('12.50')
+  await expect(page.getByLabel('提货数量')).toHaveValue('12.50')
+  await button(page, '申请提货').click()
+  await expect(page.getByText('请输入正确提货数量')).toBeVisible()
+})
+
 test('red packets that are given stand in the records of both members', async ({ page }) => {
   await open(page, 'eshop/redrmb/index', members.signed)
   await button(page, '转赠').click()
