@@ -63,6 +63,8 @@ interface MoveOptions<Costs> {
   onSuccess?(): void
   /** No reply came, so nobody knows whether the value has moved. */
   onNetworkError?(): void
+  /** What the member is asked before the next post after a lost reply. */
+  repeatQuestion?: string
 }
 
 export type Move = ReturnType<typeof useMove>
@@ -166,6 +168,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
       // A form that stays is emptied, and its next move waits for figures that have come since.
       repeatable: !!result,
+      repeatQuestion: options.repeatQuestion,
       onStatus: options.onStatus,
       onRefused() {
         if (!options.singleAttempt && !result) return
