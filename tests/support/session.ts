@@ -2,7 +2,7 @@ import { expect, test as base, type Page } from '@playwright/test'
 
 /** A member who has agreed to the terms before, on a phone set to less motion. */
 export async function preparePhone(page: Page) {
-  await page.addInitScript(() => origin === 'null' || localStorage.setItem('PrivacyAgreed', '1'))
+  await page.addInitScript(() => top !== window || origin === 'null' || localStorage.setItem('PrivacyAgreed', '1'))
   await page.emulateMedia({ reducedMotion: 'reduce' })
 }
 
