@@ -42,6 +42,9 @@ export interface SubmitOptions<Result = object, Before = unknown> extends Omit<
   idempotent?: true
 }
 
+/** The `repeatQuestion` of forms that have no words of their own for it. */
+export const lostReplyQuestion = '上次提交没有收到回复，可能已经成功，确认再次提交？'
+
 /** How long the member waits for a look at what became of a lost post: after a time-out a minute is over already. */
 const lookMs = 10_000
 
@@ -82,7 +85,7 @@ interface Requests {
 export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember, confirm }: Requests) {
   const screen = useScreen()
 
-  /** By their keys: the route and what the post is about. */
+  /** By their keys: the screen, the route and what the post is about. */
   const lastPosts = new Map<string, LastPost>()
 
   /**
@@ -95,7 +98,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     options: SubmitOptions<Result, Before> = {},
   ) {
     const { finish, before, hasArrived, question, repeatQuestion, about = '', idempotent } = options
-    const key = route + about
+    const key = screen.path + route + about // the gifts of all assets share one route
     const networkText = idempotent ? networkError : outcomeUnknown
     /** What loads before a post may come after the member has left: then nothing goes out. */
     const hasLeft = () => top() !== screen

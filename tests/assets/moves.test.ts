@@ -107,6 +107,28 @@ test('a gift whose answer is lost is not tried again before the figures have com
   expect(await available()).toBeCloseTo(before - 10.5)
 })
 
+test('a gift whose reply got lost goes out again only after a yes', async ({ page }) => {
+  const gifts = listen(page, 'member.bestow')
+  await dropReply(page, 'member.bestow', 1)
+  await fillGift(page, '10')
+  const give = async () => {
+    await confirm(page, '确认转赠')
+    await enterTradePassword(page)
+  }
+  await give()
+  await expect(page.getByText('请先核对')).toBeVisible()
+  await give()
+  const question = page.getByRole('dialog').filter({ hasText: '可能已经成功，确认再次提交？' })
+  await question.getByRole('button', { name: '取消' }).click()
+  await expect(page.getByLabel('交易密码')).toBeHidden()
+  expect(gifts).toHaveLength(1)
+
+  await give()
+  await question.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('转赠提交成功')).toBeVisible()
+  expect(gifts).toHaveLength(2)
+})
+
 test('receipts go through a channel, which has its own costs and may ask before the password', async ({ page }) => {
   await fillGift(page, '10', 'tcangdan/gift/apply')
   await page.getByRole('button', { name: '确认转赠' }).click()

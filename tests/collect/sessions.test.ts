@@ -112,6 +112,7 @@ test('what the server objects to is told once, not with every try to see the sal
 test('a repeated booking whose reply got lost is asked about once more', async ({ page }) => {
   const bookings = listen(page, 'gather.pay.buy')
   await open(page, 'collect/join?id=50000', members.signed)
+  await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()
   await count(page).fill('10')
   await expect(top(page).getByText('预约需消耗0.20燃料')).toBeVisible()
   const book = async () => {
@@ -121,13 +122,15 @@ test('a repeated booking whose reply got lost is asked about once more', async (
   }
   await answer(page, 'gather.pay.buy', {}, { status: -2 })
   await book()
+  await expect(page.getByText('近期内您已使用10积分')).toBeVisible()
   await drop(page, 'gather.pay.buy', 1)
   await confirmQuestion(page, '近期内您已使用10积分')
   await enterTradePassword(page)
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await book()
+  await confirmQuestion(page, '可能已经成功，确认再次提交？')
   await expect(page.getByText('近期内您已使用10积分')).toBeVisible()
-  expect(bookings.map(({ repetition }) => repetition)).toEqual(['0', '1', '0'])
+  expect(bookings.map(({ repetition }) => repetition)).toEqual(['0', '1', '1'])
 })
 
 test('two taps grab one red packet, an empty one says so, and insurance is paid once', async ({ page }) => {

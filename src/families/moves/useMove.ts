@@ -3,6 +3,7 @@ import type { Fields } from '@/app/client'
 import { PageBack, Routers } from '@/app/helpers'
 import { usePage, usePageState } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
+import { lostReplyQuestion } from '@/app/submission'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
@@ -61,10 +62,6 @@ interface MoveOptions<Costs> {
   /** Statuses besides 1 that are no refusals. */
   onStatus?: Record<number, () => void>
   onSuccess?(): void
-  /** No reply came, so nobody knows whether the value has moved. */
-  onNetworkError?(): void
-  /** What the member is asked before the next post after a lost reply. */
-  repeatQuestion?: string
 }
 
 export type Move = ReturnType<typeof useMove>
@@ -168,7 +165,11 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
       // A form that stays is emptied, and its next move waits for figures that have come since.
       repeatable: !!result,
-      repeatQuestion: options.repeatQuestion,
+      async repeatQuestion() {
+        const isSure = await confirm(lostReplyQuestion)
+        if (!isSure) pwd_show.value = false
+        return isSure
+      },
       onStatus: options.onStatus,
       onRefused() {
         if (!options.singleAttempt && !result) return
@@ -177,7 +178,6 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
         void preview.reload()
       },
       onNetworkError() {
-        options.onNetworkError?.()
         dropPassword()
         void preview.reload()
       },

@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
+import { lostReplyQuestion } from '@/app/submission'
 import { toast } from '@/app/toast'
 import { figure, isSame, listOf, type Amount, type Code, type Id } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
@@ -90,7 +91,8 @@ export function useJoin(session_id: Id, goods_id: Id) {
     pwd_show.value = false
     if (!isComplete()) return
     const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
-    hasFailed = !(await submit('groupbuy.pay.buy', fields, { onNetworkError: () => loadPreview('silent') }))
+    const options = { repeatQuestion: lostReplyQuestion, onNetworkError: () => loadPreview('silent') }
+    hasFailed = !(await submit('groupbuy.pay.buy', fields, options))
     if (!hasFailed) success_show.value = true
   }
 
