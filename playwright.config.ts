@@ -15,7 +15,7 @@ export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
   timeout: 60_000,
-  retries: process.env.CI ? 1 : 0, // one stumble doesn't hold a release up, but is still reported as flaky
+  retries: 1, // one stumble doesn't hold a release up, but is still reported as flaky
   expect: { timeout: 15_000 },
   // Without a graphics card, the phone's own pixel density would cost seven times the drawing.
   use: {

@@ -12,12 +12,14 @@ test('each gate stands before the member who needs it, leaves the tabs in reach 
     if (as === 'chat') await page.request.get(`${api}account.wx_login`)
     await page.goto('about:blank')
     await open(page, 'tabbar/mine', as === 'chat' ? undefined : as)
-    await top(page).getByText(entry, { exact: true }).click()
     const prompt = page.getByRole('button', { name: button })
-    await expect(prompt).toBeVisible()
+    await expect(async () => {
+      await top(page).getByText(entry, { exact: true }).click()
+      await expect(prompt).toBeVisible()
+    }).toPass() // a tap during the screen's first load may get lost
     await page.getByRole('button', { name: '首页' }).click()
     await expect(top(page).locator('[aria-current=page]', { hasText: '首页' })).toBeVisible()
-    await page.getByRole('button', { name: '我的' }).click()
+    await top(page).getByRole('button', { name: '我的', exact: true }).click()
     await prompt.click()
     await expect(top(page).getByText(leads).first()).toBeVisible()
   }

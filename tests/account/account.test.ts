@@ -126,8 +126,8 @@ test('a hidden password that is typed again replaces the old one, and a visible 
 
 test('a login counts once the server knows the member, and a lost check is repeated alone', async ({ page }) => {
   const logins = listen(page, 'account.login')
+  await answer(page, 'account.get_userinfo', {}, { status: 2, times: 2 }) // the start asks as well
   await open(page, 'user/login')
-  await answer(page, 'account.get_userinfo', {}, { status: 2, times: 1 })
   await submitLogin(page, members.signed)
   await expect(page.getByText('登录状态未保存，请检查浏览器是否允许Cookie')).toBeVisible()
 

@@ -29,6 +29,8 @@ const goTo = (page: Page, screen: string) => page.evaluate((screen) => (location
 
 /** The server no longer knows the member, and the application hears of it. */
 async function loseSession(page: Page) {
+  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  await expect(page.locator('.hide-load')).toHaveCount(0)
   await askMall(page, 'account.logout')
   await returnToForeground(page)
   await expect.poll(() => stored(page, 'UserState')).toBe(0)

@@ -119,6 +119,7 @@ for (const [screen, route, field] of [
     const asked = listen(page, route)
     await open(page, screen, members.signed)
     const sent = () => asked.map((fields) => fields[field]).join()
+    await expect.poll(() => asked.length).toBe(1)
     await expect.poll(sent).toBe('')
     await top(page).getByPlaceholder('最低价').fill('9')
     asked.length = 0
@@ -185,7 +186,7 @@ for (const [screen, route] of [
     await answer(page, route, { total: 20, list: rows('row', { title: '新米' }) })
     await again.tap()
     await expect(again).toBeHidden()
-    expect(pages()).toBe('1,2,2')
+    await expect.poll(pages).toBe('1,2,2')
   })
 
 test('a supplier who adds stock far down the list stays there, and the next tap adds to the next row', async ({

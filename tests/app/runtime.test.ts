@@ -212,6 +212,7 @@ test('beside a row that takes taps, a finger at the edge swipes back, and a tap 
 test('a swipe leaves the screen beneath open where the dragged one closes by itself', async ({ page }) => {
   await open(page, 'tabbar/index', members.signed)
   await (await linkTo(page, 'wallet/index')).click()
+  await expect(top(page).getByPlaceholder('最低价')).toBeVisible()
   await (await linkTo(page, 'fuel/gift')).click()
   await expect(top(page).getByLabel('转赠用户')).toBeVisible()
   await page.addStyleTag({ content: ':root:root { --slide: 60s }' }) // the closing screen stays under the finger

@@ -28,7 +28,7 @@ test('gifts are offered to whoever may give, and to nobody on the transfer black
     await open(page, home, members.blocked)
     await page.reload()
     await asked
-    await expect(page.getByText('释放记录')).toBeVisible()
+    await expect(top(page).getByText('释放记录')).toBeVisible()
     await expect(page.getByText('转赠')).toHaveCount(0)
   }
 })
@@ -88,6 +88,7 @@ test('after a withdrawal whose answer is lost, the figures come anew, the typed 
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await expect(page.getByText(`可提现：${left}元`)).toBeVisible()
   await expect(page.getByLabel('提现金额')).toHaveText('￥100')
+  await expect(page.getByText('请先核对是否已经成功')).toBeHidden()
 
   await page.route('**/*r=member.*', (route) => route.abort())
   await page.getByRole('button', { name: '确认提现' }).click()

@@ -19,6 +19,7 @@ test('a trade password is sent once, however its last digit is typed; a wrong on
   await type('123456')
   await page.locator('.van-key--delete').tap({ force: true })
   await key('6').tap({ force: true })
+  await expect.poll(() => codes.length).toBe(1)
   answer(0)
   await expect(page.getByText('交易密码错误')).toBeVisible()
   expect(codes).toEqual(['123456'])

@@ -231,6 +231,7 @@ test('what the server says to a 1 is gone once 10 is typed', async ({ page }) =>
   await open(page, 'fshop/fquanyi/exchange/apply?form=1', members.signed)
   const before = await balanceOf(page, 'f1_point')
   const costs = top(page).locator('.costs')
+  await expect(costs).toContainText(/最多可兑换数量\d/)
   await expect(costs).toContainText('消耗消费券0.00')
   await refuse(page, route, '最少兑换10个', 1)
   await amountField(page).fill('1')

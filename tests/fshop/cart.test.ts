@@ -85,7 +85,7 @@ test('each change has an answer of its own, and none goes out after a lost one',
   await answerRemoval()
   await expect(page.getByText('暂时不能移除')).toBeVisible()
   await expect(button(page, '删除')).toBeEnabled()
-  expect(ticks).toHaveLength(1)
+  await expect.poll(() => ticks.length).toBe(1)
 
   await drop(page, 'f_shop.cart.update', 1)
   const loseUpdate = await hold(page, 'f_shop.cart.update')

@@ -71,6 +71,7 @@ test('an order that waits for its password is settled by the next tap, though it
   const orders = listen(page, 'creditshop.create.order')
   const payments = listen(page, 'creditshop.detail.lottery')
   const popup = top(page).locator('.trade-password')
+  const shade = top(page).locator('.van-overlay:visible')
   await open(page, 'pointsmall/order/confirm?goodsid=1015&optionid=0&total=2', members.signed)
   await button(page, '提交订单').click()
   await confirmQuestion(page, '预计消耗如下表所示')
@@ -82,11 +83,11 @@ test('an order that waits for its password is settled by the next tap, though it
   await page.goBack()
   await preview
   await flush(page)
-  await page.mouse.click(10, 100)
+  await shade.click({ position: { x: 10, y: 100 } })
   await expect(popup).toBeHidden()
   await button(page, '提交订单').click()
   await expect(popup).toContainText('运费￥0.00')
-  await page.mouse.click(10, 100)
+  await shade.click({ position: { x: 10, y: 100 } })
   expect(orders).toHaveLength(1)
 
   await top(page).getByText('林晓禾').click()

@@ -20,6 +20,7 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
   await tick(page, '全选').click()
   await expect(total(page)).toHaveText(/￥323.10/)
   await tick(page, '全选').click()
+  await expect(total(page)).toHaveText('合计：￥0.00')
   await expect(top(page).getByRole('button', { name: '结算' })).toBeDisabled()
 
   const asked = listen(page)
@@ -66,8 +67,10 @@ test('quantities move within their limits, and are put right once when those hav
   const eggs = top(page).getByRole('listitem').filter({ hasText: '土鸡蛋' })
   await eggs.getByRole('button', { name: '减少' }).click()
   await expect(page.getByText('超出购买范围')).toBeVisible()
+  const list = page.waitForResponse('**/*cart.get_list')
   await eggs.getByRole('button', { name: '增加' }).click()
   await expect(eggs.getByRole('status')).toHaveText('2')
+  await list
 
   // A server that would never take the correction is not asked for ever.
   const asked = listen(page)

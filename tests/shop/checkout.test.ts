@@ -156,6 +156,7 @@ test('an address edited or deleted on the way changes the order, and one that ca
   await top(page).getByRole('button', { name: '确认' }).click()
 
   await mother.getByText('编辑').click()
+  await top(page).getByLabel('详细地址').click()
   await top(page).getByLabel('详细地址').fill('东湖街80号')
   await top(page).getByRole('button', { name: '保存收货地址' }).dblclick()
   await expect(mother.getByText('东湖街80号')).toBeVisible()

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
   balanceOf,
+  chatAppAsked,
   comeBack,
   doubleTap,
   dropReply,
@@ -86,6 +87,7 @@ test('a coupon that the chat app left without an answer is paid by the same orde
   await expect(button(page, '立即购买')).toBeVisible()
   const answer = await silenceChatApp(page)
   await claim(page, '购买')
+  await chatAppAsked(page)
   await expect(button(page, '立即购买')).toBeDisabled()
   await comeBack(page)
   await page.clock.runFor(3000)

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import {
   amend,
   answer,
+  chatAppAsked,
   comeBack,
   drop,
   dropReply,
@@ -219,6 +220,7 @@ test('a payment that the chat app never answers frees the cashier, and still cou
   await expect(way(page, '余额支付')).toBeVisible()
   const answer = await silenceChatApp(page)
   await way(page, '微信支付').first().click()
+  await chatAppAsked(page)
   await page.clock.pauseAt(Date.now() + 60_000)
   await comeBack(page)
   await way(page, '余额支付').click()

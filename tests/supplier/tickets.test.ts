@@ -7,6 +7,7 @@ import {
   drop,
   dropReply,
   expect,
+  flush,
   hold,
   holdUploads,
   listen,
@@ -98,6 +99,7 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await finishUpload('second.png')
   await finishUpload('first.png')
   await button(page, '删除').first().click()
+  await flush(page)
   await drop(page, 'e_shop.work_order.submit', 1)
   await button(page, '提交').click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
@@ -132,6 +134,7 @@ test('a work order that reaches the mall only after the look for it is not filed
   await open(page, 'gongdan/index', members.signed)
   await button(page, '添加').click()
   await top(page).getByPlaceholder('请填写工单问题描述...').fill('发票在哪里开？')
+  await flush(page)
   await drop(page, 'e_shop.work_order.submit', 1)
   await button(page, '提交').click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
@@ -153,7 +156,7 @@ test('texts sent in quick succession arrive one by one, and what fails comes bac
       ? route.fulfill({ json: { status: 0, result: { message: '发送太频繁' } } })
       : route.fallback(),
   )
-  await box.focus()
+  await box.click()
   for (const text of ['1', '2', '3', '4']) {
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
@@ -176,6 +179,7 @@ test('texts sent in quick succession arrive one by one, and what fails comes bac
 test('a text that is found in the thread only as the next one goes out does not come back', async ({ page }) => {
   await open(page, 'chat/detail?merchid=2', members.verified)
   const box = top(page).getByPlaceholder('我想咨询')
+  await box.click()
   await box.fill('要红色的')
   await dropReply(page, 'settled.send_work_order', 1)
   await drop(page, 'settled.create_work_order', 1)

@@ -16,6 +16,9 @@ export async function comeBack(page: Page) {
   await setVisibility(page, 'visible')
 }
 
+/** Waits until the silent chat app has been asked to pay. */
+export const chatAppAsked = (page: Page) => page.waitForFunction(() => 'answer' in window)
+
 /** From now on the chat app leaves payments without an answer; the returned function gives the last one its own. */
 export async function silenceChatApp(page: Page) {
   await page.evaluate(() => {

@@ -109,6 +109,7 @@ test('goods taken in a session of 品宣商城 are picked up instead of sold, an
 test('a booking of 团购 stands among its orders until it is settled', async ({ page }) => {
   await enter(page, '团购')
   await button(page, '立即参团').click()
+  await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()
   await top(page).getByPlaceholder('请输入积分数量').fill('10')
   await expect(top(page).getByText('预约需消耗0.20燃料')).toBeVisible()
   await button(page, '确认预约').click()
