@@ -18,13 +18,3 @@ export function useFreshScreen(reload: () => unknown) {
     return true
   }
 }
-
-/** Server data as text, to see whether it has changed: without the time that is left, which always has. */
-export const textOf = (value: unknown) =>
-  JSON.stringify(value, (key, part) => (/^left\w*time$/.test(key) ? undefined : part))
-
-/** Whether a row has come back as the member saw it. */
-export const isUnchanged = (row: unknown, rows: unknown[]) => rows.some((newest) => textOf(newest) === textOf(row))
-
-/** Whether costs were loaded so long ago that they are asked for again before value moves. */
-export const isOld = (loadedAt: number) => Date.now() - loadedAt > 60_000

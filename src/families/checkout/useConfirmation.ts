@@ -9,7 +9,7 @@ import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 import { useCheckoutAddress } from '../addresses/address'
-import { isOld, textOf } from '../useFreshScreen'
+import { isOld, textOf } from '../seen'
 
 interface ConfirmationOptions<Preview> {
   /**

@@ -7,7 +7,7 @@ import { lostReplyQuestion } from '@/app/submission'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
-import { isUnchanged } from '../useFreshScreen'
+import { isUnchanged } from '../seen'
 
 export type Lines = Record<string, Amount>
 

@@ -5,8 +5,8 @@ import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useShown } from '@/runtime/screen'
+import { isOld } from '../seen'
 import { unknownKey } from '../unknownAmounts'
-import { isOld } from '../useFreshScreen'
 
 export interface PreviewOptions {
   /** The key of the reply that holds the figures. Without it, they are the reply itself. */
@@ -19,8 +19,6 @@ export interface PreviewOptions {
   previewRoute?: string
   /** What else must be up to date before a move, such as the chosen wallet. It loads after the form has. */
   loadMore?: (options: RequestOptions) => Promise<unknown>
-  /** A refused first load opens no error panel; its message is in `refusal`. */
-  silent?: true
   /** What a refusal says where the server gives no reason. */
   refusalText?: string
   /** `false`: nothing is loaded when the form opens. */
@@ -121,7 +119,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
       onNetworkError: () => (failure = 'lost'),
     }
     // A later load tells nothing by itself: its toast would replace what the member is told about a move.
-    const first = { ...quietly, report: { refusal: options.silent ? 'silent' : 'panel', network: 'panel' } } as const
+    const first = { ...quietly, report: 'panel' } as const
     const request = isFirstLoad ? load(route, loadFields(), first) : read(route, loadFields(), quietly)
     isFirstLoad = false
     latestPreview.cancel()

@@ -3,7 +3,8 @@ import { handoverKey } from '@/app/handover'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, type Amount, type Code, type Flag, type Id } from '@/app/values'
-import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged } from '@/families/seen'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { onShow, useTimeout } from '@/runtime/screen'
 
 export const FuelListingStatus = { revoked: 0, open: 1, completed: 2 }

@@ -4,8 +4,8 @@ import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Id, Sparse } from '@/app/values'
-import { requireSeen } from '@/families/requireSeen'
-import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged, requireSeen } from '@/families/seen'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
 /** What becomes of an order. The same codes name the tabs of the settlement store. */

@@ -2,7 +2,8 @@ import type { Fields } from '@/app/client'
 import { usePage, type QuestionLines } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { usePagedList } from '@/families/lists/usePagedList'
-import { isUnchanged, useFreshScreen } from '@/families/useFreshScreen'
+import { isUnchanged } from '@/families/seen'
+import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
 interface Change {

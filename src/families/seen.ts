@@ -1,5 +1,14 @@
 import { toast } from '@/app/toast'
-import { isOld, textOf } from './useFreshScreen'
+
+/** Server data as text, to see whether it has changed: without the time that is left, which always has. */
+export const textOf = (value: unknown) =>
+  JSON.stringify(value, (key, part) => (/^left\w*time$/.test(key) ? undefined : part))
+
+/** Whether a row has come back as the member saw it. */
+export const isUnchanged = (row: unknown, rows: unknown[]) => rows.some((newest) => textOf(newest) === textOf(row))
+
+/** Whether costs were loaded so long ago that they are asked for again before value moves. */
+export const isOld = (loadedAt: number) => Date.now() - loadedAt > 60_000
 
 /**
  * Value moves only at costs that the member has seen. The function that this returns loads those older than a minute,
