@@ -1,6 +1,7 @@
 import { inject, provide, reactive } from 'vue'
 import { onPull, useScreen } from '@/runtime/screen'
 import { alive, top, untilSeen } from '@/runtime/stack'
+import { untilTouched } from '@/runtime/untilLoaded'
 import { get, post, SessionEnded, type Fields, type Reply } from './client'
 import type { Latest } from './latest'
 import { useSubmit } from './submission'
@@ -120,6 +121,8 @@ export interface RequestOptions<Result = object> {
   onRefused?: (message: string | undefined, reply: Reply<Result>) => void
   /** No usable reply came, so nobody knows whether the server has acted. */
   onNetworkError?: () => void
+  /** Asks again for a reply that got lost in silence, as the member next lifts a finger, if it is still missing. */
+  repeat?: () => void
   /** Statuses besides 1 that are no refusals on this route. */
   onStatus?: Record<number, (result: Reply<Result>['result']) => void>
   /** The route answers with a state in place of a success: any status from 0 up is handed over as `result.status`. */
@@ -160,7 +163,7 @@ export function usePage() {
   async function request<Result>(
     route: string,
     fields: Fields | undefined,
-    { method, report, latest, onRefused, onNetworkError, onStatus, statusIsData }: RequestOptions<Result>,
+    { method, report, latest, onRefused, onNetworkError, repeat, onStatus, statusIsData }: RequestOptions<Result>,
     defaults: Reports,
   ) {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
@@ -175,6 +178,7 @@ export function usePage() {
     const isNeeded = () => alive.value.includes(screen) && isLatest?.() !== false
     const reply = await (opensScreen ? askAwake(ask, isNeeded) : ask())
     if (isLatest?.() === false) return
+    if (repeat && reply instanceof Error) void untilTouched().then(() => isNeeded() && repeat())
     // A screen that stays can load it again; one that has been closed or renewed has nothing more to say.
     if (reply instanceof SessionEnded) return void (alive.value.includes(screen) && onNetworkError?.())
     if (reply instanceof Error) {

@@ -1,4 +1,19 @@
-import { answer, expect, flush, hold, logIn, members, open, refuse, test, top, watchShifts } from '../support'
+import {
+  answer,
+  drop,
+  expect,
+  flush,
+  hold,
+  listen,
+  logIn,
+  members,
+  open,
+  pullDown,
+  refuse,
+  test,
+  top,
+  watchShifts,
+} from '../support'
 
 test('the home stands in the order of the server, and nothing jumps while pictures arrive', async ({ page }) => {
   const shifts = await watchShifts(page)
@@ -78,6 +93,31 @@ test('a home that the server did not give can be asked for again', async ({ page
   await page.unroute('**/*get_*')
   await again.click()
   await expect(top(page).getByText('商品推荐')).toBeVisible()
+})
+
+test('lost ways into the zones come by one request as the member next touches the screen, and not before', async ({
+  page,
+}) => {
+  await page.clock.install()
+  const asked = listen(page, 'get_index_item')
+  await drop(page, 'get_index_item')
+  await open(page, 'tabbar/index')
+  const heading = top(page).getByText('商品推荐')
+  await expect(heading).toBeVisible()
+  await page.clock.runFor(1000)
+  await pullDown(heading) // a touch, and then the pull itself
+  await page.clock.runFor(1000)
+  await expect.poll(() => asked.length).toBe(3)
+  await flush(page)
+  await page.clock.runFor(30_000)
+  await flush(page)
+  expect(asked).toHaveLength(3)
+
+  await page.unrouteAll()
+  await heading.tap()
+  await page.clock.runFor(1000)
+  await expect(top(page).getByText('海鲜水产')).toBeVisible()
+  expect(asked).toHaveLength(4)
 })
 
 test('tab pictures that got lost at the start come with the network', async ({ page, context }) => {
