@@ -131,6 +131,6 @@ export default defineZone({
     'eshop/integral/records/detail': releaseQuery('e_credit'),
     'eshop/suoku/records/detail': releaseQuery('l_e_credit'),
     'eshop/donku/records/detail': releaseQuery('f_e_credit'),
-    'eshop/donku/release/gift': `${releaseQuery('f_e_credit')}&real=196.00`,
+    'eshop/donku/release/gift': { via: ['eshop/donku/records/release', '我要转赠'] },
   },
 })

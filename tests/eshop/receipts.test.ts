@@ -11,6 +11,7 @@ import {
   enterTradePassword,
   expect,
   flush,
+  linkTo,
   listen,
   members,
   MINUTE,
@@ -107,6 +108,17 @@ test('a whole release order is given and then reads 已转赠; a blacklisted mem
   await expect(order).toContainText(`${members.signed}转赠`)
   await flush(page)
   await expect(button(page, '我要转赠')).toHaveCount(0)
+})
+
+test('a link opens no gift of a release order: it could name another amount than the mall gives', async ({ page }) => {
+  await open(page, 'eshop/donku/records/release', members.signed)
+  await button(page, '我要转赠').first().click()
+  await expect(button(page, '确认转赠')).toBeVisible()
+  await page.goBack()
+  await (await linkTo(page, 'eshop/donku/release/gift?id=333102&real=0.01')).click()
+  await flush(page)
+  await expect(page).toHaveURL(/records\/release/)
+  await expect(button(page, '确认转赠')).toBeHidden()
 })
 
 test('a send-out of E receipts above the quota is refused before the password', async ({ page }) => {
