@@ -9,12 +9,13 @@ const filesIn = (folder: string) =>
     .sort()
 
 /**
- * One hash for the whole build, as the name of its folder. Every chunk imports the core, so any change renames all of
- * them anyway; a hash in each name would only double the size of the screen table, which lists them all.
+ * One hash for the whole build, as the name of its folder. All screens import the core, so any change renames them
+ * anyway; a hash in each name would spare phones only the libraries, and double the size of the screen table, which lists
+ * every chunk.
  */
 function buildHash() {
-  const hash = createHash('sha256')
-  const inputs = [...['src', 'static', 'tools'].flatMap(filesIn), 'package-lock.json', 'vite.config.ts']
+  const hash = createHash('sha256').update(`${process.env.NODE_ENV}`) // Vue's own checks depend on it
+  const inputs = [...['src', 'static', 'tools'].flatMap(filesIn), 'package.json', 'package-lock.json', 'vite.config.ts']
   for (const file of inputs) if (!file.endsWith('.d.ts')) hash.update(file).update(readFileSync(file))
   return hash
 }

@@ -1,5 +1,7 @@
+const server: string = (import.meta.env.PROD && import.meta.env.VITE_SERVER) || location.origin
+
 /** The mall's own server: the one that the build was given, else the host that this page came from. */
-export const $BaseUrl: string = (import.meta.env.PROD && import.meta.env.VITE_SERVER) || location.origin
+export const $BaseUrl = server.replace(/\/$/, '')
 
 /** A link that this page can show: where the page has https, browsers leave frames without it blank. */
 export const withHttps = (url: string) => (location.protocol === 'https:' ? url.replace(/^http:/, 'https:') : url)
