@@ -21,6 +21,8 @@ export const test = base.extend<{ allowError: (text: string) => void }>({
   ],
   page: async ({ page }, use) => {
     await preparePhone(page)
+    // The requests of a busy page slip past its first route, so that is this one, which matches nothing.
+    await page.context().route('idle:', () => {})
     await use(page)
     // A reply that is still being amended when the test ends would stop the worker.
     await page.unrouteAll({ behavior: 'ignoreErrors' })
