@@ -151,6 +151,25 @@ test('whoever presses back while a payment runs hears of it, and finds the order
   await expect(payButtons).toHaveCount(unpaid - 1)
 })
 
+test('whoever leaves an order unpaid hears where it is, but not over the list that it stands in', async ({ page }) => {
+  const hint = page.getByText('订单已生成，请在订单列表中查看')
+  await open(page, 'order/order?cur=1', members.signed)
+  await top(page).getByRole('button', { name: '支付订单' }).first().click()
+  await expect(way(page, '余额支付')).toBeVisible()
+  await page.reload()
+  await expect(way(page, '余额支付')).toBeVisible()
+  await page.goBack()
+  await expect(top(page).getByRole('button', { name: '支付订单' }).first()).toBeVisible()
+  await flush(page)
+  await expect(hint).toBeHidden()
+
+  await open(page, 'order/confirm?goodsid=1016&total=1')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await expect(way(page, '余额支付')).toBeVisible()
+  await open(page, 'tabbar/mine')
+  await expect(hint).toBeVisible()
+})
+
 test('an order whose sum is unknown is not free', async ({ page }) => {
   await amend(page, 'order.pay.get_pay', ({ payinfo }) => delete payinfo.money)
   await open(page, cashier, members.signed)

@@ -6,17 +6,20 @@ import { usePage } from '@/app/page'
 import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
-import { useShown } from '@/runtime/screen'
+import { useScreen, useShown } from '@/runtime/screen'
+import { top } from '@/runtime/stack'
 import type { ChatAppOffer, PayMethod } from './payment'
 import { useChatApp } from './useChatApp'
 
 /**
  * What every cashier does: it loads the order's offer from `route`, runs the steps of the method that the member taps,
  * pays once, and gives way to the result screen. Which steps a method has, and in what order, is the screen's to say.
+ * `isListed` tells whether the member finds the unpaid order in a list of orders.
  */
-export function useCashier<Offer extends object>(route: string, fields: Fields) {
+export function useCashier<Offer extends object>(route: string, fields: Fields, { isListed = true } = {}) {
   const { load, send, submit, confirm, fail, submit_flag } = usePage()
   const access = useAccess()
+  const screen = useScreen()
   const shown = useShown()
   const redirect = useRedirect()
   const attempts = useLatest()
@@ -27,11 +30,21 @@ export function useCashier<Offer extends object>(route: string, fields: Fields) 
   const pay_type = ref<string>()
   const pwd_show = ref(false)
   let closed = false
-  onScopeDispose(() => (closed = true))
+  /** As far as is known: the server has no offer for an order that is paid or closed. */
+  let isUnpaid = true
+  onScopeDispose(() => {
+    closed = true
+    const { path, depth } = top()!
+    const hasGoneBack = depth < screen.depth // a result takes the cashier's own place
+    if (isListed && isUnpaid && hasGoneBack && !path.includes('/order/')) void toast('订单已生成，请在订单列表中查看')
+  })
 
   /** The screen calls it when it opens. A paid order has no offer, which is no error while its payment runs. */
   async function loadOffer() {
-    const onRefused = (message?: string) => submit_flag.value || fail(message)
+    function onRefused(message?: string) {
+      isUnpaid = false
+      if (!submit_flag.value) fail(message)
+    }
     offer.value = (await load<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
   }
   const chatApp = useChatApp(loadOffer)
