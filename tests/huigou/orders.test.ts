@@ -4,7 +4,9 @@ test('the dezo list holds only its own orders, and one of them is received on it
   await open(page, 'huigou/order/index?cur=3', members.signed)
   const orders = top(page).locator('.order')
   await expect(orders).toHaveCount(2)
+  await expect(orders.filter({ hasText: '护眼台灯' })).toContainText('×2￥169.10') // all pieces together
   await orders.getByText('护眼台灯').click()
+  await expect(top(page).getByText('￥84.55')).toBeVisible()
   await expect(top(page).getByText('快递公司：')).toHaveCount(3)
   await button(page, '确认收货').click()
   await confirmQuestion(page, '确认收货当前订单？')

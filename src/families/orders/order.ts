@@ -15,6 +15,8 @@ export interface LineView {
   times?: string
   /** With its sign or unit: "￥12.00", "3.00E仓单". */
   price?: string
+  /** The price is that of all pieces. */
+  whole?: boolean
   /** Lines in the zone's colour, such as what the purchase gives. */
   notes?: (string | false | undefined)[]
   /** The screen that a tap opens. */

@@ -14,5 +14,6 @@ export const lineWithGains = (line: OrderGoodsLine): LineView => ({
   subtitle: undefined,
   tags: [isGift(line) && '赠品'],
   price: `￥${figure(line.price)}`,
+  whole: true,
   notes: lineGains(line),
 })

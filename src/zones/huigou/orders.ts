@@ -24,6 +24,7 @@ export const orderCard = (order: ListedOrder): CardView => ({
     subtitle: undefined,
     total: numberOf(line.total) || 1,
     price: `￥${figure(line.price)}`,
+    whole: true,
     notes: [tPointsNote(line), givesContribution(line) && `赠送贡献值：${line.give_e_contribution_num}`],
   })),
   paid: [`共${numberOf(order.goods_num)}件商品，实付`, `￥${figure(order.price)}`],

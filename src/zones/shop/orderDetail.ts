@@ -29,7 +29,7 @@ export const goodsLines = ({ order, goods = [] }: LoadedDetail) =>
   goods.map((line): LineView => {
     const view = lineWithGains(line)
     const link = buildUrl('goods/goods', { id: line.goodsid ?? '', qutype: order.region_type ?? '' })
-    return { ...view, tags: [order.region_text, ...view.tags!], price: unitPrice(line), link }
+    return { ...view, tags: [order.region_text, ...view.tags!], price: unitPrice(line), whole: false, link }
   })
 
 export const contactRows = ({ carrier }: LoadedDetail): InfoRow[] => [
