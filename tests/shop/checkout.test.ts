@@ -43,6 +43,7 @@ test('coupon, deduction, total and order agree to the cent, also after a visit t
   await screen.getByRole('listitem').filter({ hasText: '满199减25' }).getByRole('button').click()
   await screen.getByRole('switch', { name: '余额抵扣' }).click()
   // 248.00 for the goods, less 12.40 for the member, 20.00 from 199 on, 25.00 for the coupon and 21.00 from the balance
+  await expect(screen.getByText('-￥21.00')).toBeVisible()
   await expect(screen.getByText('￥169.60')).toBeVisible()
 
   await screen.getByText('林晓禾 138').click()
@@ -56,6 +57,17 @@ test('coupon, deduction, total and order agree to the cent, also after a visit t
   const made = await order(page)
   expect(made.order).toMatchObject({ price: '169.60', couponprice: '25.00', deductcredit2: '21.00' })
   expect(made.address.realname).toBe('林妈妈')
+})
+
+test('beside a coupon, a large balance pays no more than what is left', async ({ page }) => {
+  await amend(page, 'order.create.caculate', (costs) => (costs.deductcredit2 = costs.realprice))
+  await open(page, pan, members.signed)
+  const screen = top(page)
+  await screen.getByRole('switch', { name: '余额抵扣' }).click()
+  await expect(screen.getByText('-￥215.60')).toBeVisible()
+  await screen.getByText('优惠券', { exact: true }).click()
+  await screen.getByRole('listitem').filter({ hasText: '满199减25' }).getByRole('button').click()
+  await expect(screen.getByText('-￥190.60')).toBeVisible()
 })
 
 test('an order keeps its address while another is begun and left', async ({ page }) => {

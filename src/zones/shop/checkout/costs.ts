@@ -65,7 +65,7 @@ export function amountToPay(
 }
 
 /** How the total comes about, row by row. */
-export function costRows(costs: Costs, coupon?: CouponPrice): InfoRow[] {
+export function costRows(costs: Costs, coupon?: CouponPrice, balance: Amount = 0): InfoRow[] {
   const { goods_subtotal, goods_fare, packageprice, thresholds, voucher } = costs
   const fare: InfoRow = ['运费', `￥${goods_fare}`]
   const minus = (amount: Amount) => ({ price: `-￥${amount}` })
@@ -81,5 +81,6 @@ export function costRows(costs: Costs, coupon?: CouponPrice): InfoRow[] {
     [coupon?.coupondeduct_text || '优惠折扣', !!coupon && minus(coupon.deductprice || 0)],
     ['秒杀优惠', discount(costs.seckill_price)],
     fare,
+    ['余额抵扣', discount(balance)],
   ]
 }

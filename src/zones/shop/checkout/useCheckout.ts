@@ -1,8 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
+import { Sun } from '@/app/format'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
-import { money, numberOf } from '@/app/values'
+import { money, numberOf, type Amount } from '@/app/values'
 import { useShopConfirmation } from '@/families/checkout/useShopConfirmation'
 import type { Coupon } from '@/families/shop/types'
 import { amountToPay, costsOf, type CouponPrice, type OrderKind } from './costs'
@@ -33,13 +34,15 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
   const deduct2 = computed(() => discount_show.value && numberOf(costs.value.balance) > 0 && balance_checked.value)
   const balance = computed(() => (deduct2.value ? costs.value.balance : 0))
 
-  /** The server's own sum, as long as neither coupon nor balance changes it. */
-  const real_price = computed(() => {
-    const { goods_subtotal, goods_fare, realprice } = costs.value
-    if (!coupon.value && !deduct2.value) return realprice
+  function leftToPay(balance: Amount) {
+    const { goods_subtotal, goods_fare } = costs.value
     const goods = coupon.value ? coupon.value.price.totalprice : goods_subtotal
-    return amountToPay(costs.value, { goods, balance: balance.value, fare: goods_fare })
-  })
+    return amountToPay(costs.value, { goods, balance, fare: goods_fare })
+  }
+  /** The server's own sum, as long as neither coupon nor balance changes it. */
+  const real_price = computed(() => (coupon.value || deduct2.value ? leftToPay(balance.value) : costs.value.realprice))
+  /** What comes from the balance: with a coupon, less may be left to pay than the server offers to take from it. */
+  const deducted = computed(() => Sun(leftToPay(0), leftToPay(balance.value)))
 
   /** As the member reads it. */
   const total = computed(() => {
@@ -96,6 +99,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
     applyCoupon,
     balance_checked,
     deduct2,
+    deducted,
     real_price,
     total,
     echo,
