@@ -102,6 +102,7 @@ test('ticked goods move to the favourites or go, after a question, and no longer
   await tick(page, '全选').click()
   await top(page).getByRole('button', { name: '管理' }).click()
   await top(page).getByRole('button', { name: '删除' }).click()
+  await expect(page.getByRole('dialog')).toContainText(/商品.+ 等4种/)
   await page.getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('购物车空空如也')).toBeVisible()
   await top(page).getByText('首页', { exact: true }).click()
