@@ -24,6 +24,7 @@ test('from the search box of the home tab to an option, into the cart and on to 
   await open(page, 'tabbar/index', members.verified)
   await button(page, '搜索关键词').click()
   const keywords = page.getByPlaceholder('搜索商品')
+  await expect(keywords).toBeFocused()
   await keywords.fill('T恤 ')
   await keywords.press('Enter')
   await expect(keywords).not.toBeFocused() // so that the keyboard uncovers the goods
