@@ -14,3 +14,15 @@ test('a pasted address is split into its parts', async ({ page }) => {
   await page.getByRole('button', { name: '清除' }).click()
   await expect(box).toHaveValue('')
 })
+
+test('what is pasted is read at once, without what stood in the box before', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openControl(page, 'auto-parse-address')
+  const box = page.getByRole('textbox', { name: '智能填写' })
+  await box.fill('林晓禾 13800138000 ')
+  await page.evaluate(() => navigator.clipboard.writeText('广东省广州市天河区天河路385号'))
+  await box.press('End')
+  await box.press('ControlOrMeta+V')
+  const parts = ['name', 'phone', 'province广东省', 'city广州市', 'area天河区', 'detail天河路385号']
+  await expect(page.locator('.van-cell:not(.van-field)')).toHaveText(parts)
+})
