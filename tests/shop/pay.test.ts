@@ -153,21 +153,25 @@ test('whoever presses back while a payment runs hears of it, and finds the order
 
 test('whoever leaves an order unpaid hears where it is, but not over the list that it stands in', async ({ page }) => {
   const hint = page.getByText('订单已生成，请在订单列表中查看')
-  await open(page, 'order/order?cur=1', members.signed)
-  await top(page).getByRole('button', { name: '支付订单' }).first().click()
+  await open(page, 'goods/goods?id=1016', members.signed)
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
+  await open(page, 'order/confirm?goodsid=1016&total=1')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
   await expect(way(page, '余额支付')).toBeVisible()
   await page.reload()
   await expect(way(page, '余额支付')).toBeVisible()
   await page.goBack()
-  await expect(top(page).getByRole('button', { name: '支付订单' }).first()).toBeVisible()
-  await flush(page)
+  await expect(hint).toBeVisible()
   await expect(hint).toBeHidden()
 
-  await open(page, 'order/confirm?goodsid=1016&total=1')
-  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await open(page, 'order/order?cur=1')
+  const payButton = top(page).getByRole('button', { name: '支付订单' }).first()
+  await payButton.click()
   await expect(way(page, '余额支付')).toBeVisible()
-  await open(page, 'tabbar/mine')
-  await expect(hint).toBeVisible()
+  await page.goBack()
+  await expect(payButton).toBeVisible()
+  await flush(page)
+  expect(await hint.isVisible()).toBe(false)
 })
 
 test('an order whose sum is unknown is not free', async ({ page }) => {
