@@ -109,9 +109,8 @@ async function draw(path, picture, width, height = width) {
 }
 
 for (const [bar, stems] of Object.entries(bars)) {
-  const quiet = bar === 'tabbar' ? '#a6a6a8' : '#616163'
   for (const stem of stems.split(' ')) {
-    await draw(`${bar}/${stem}0`, icon(`${icons[stem]}-line`, quiet), 120)
+    await draw(`${bar}/${stem}0`, icon(`${icons[stem]}-line`, '#616163'), 120)
     await draw(`${bar}/${stem}1`, icon(`${icons[stem]}-fill`, 'url(#active)'), 120)
   }
 }
