@@ -4,6 +4,7 @@ import {
   answer,
   chatAppAsked,
   comeBack,
+  confirmQuestion,
   drop,
   dropReply,
   enterTradePassword,
@@ -116,6 +117,25 @@ test('the chat app may give up or fail, and pays at the next try', async ({ page
     await page.getByRole('button', { name: outcome }).click()
   }
   await expect(result(page)).toBeVisible()
+})
+
+test('the chat app opens once the payment code is saved, or could not be', async ({ page }) => {
+  const opened: string[] = []
+  let finishSaving: ((saved: boolean) => void) | undefined
+  await page.exposeFunction('openApp', (name: string) => opened.push(name))
+  await page.exposeFunction('savePicture', () => new Promise((answer) => (finishSaving = answer)))
+  await open(page, 'order/confirm?goodsid=1064&total=1', members.signed)
+  await page.evaluate('Object.assign(shell, { openApp, savePicture })')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await way(page, '微信支付').click()
+  await page.getByText('打开微信扫码支付').click()
+  await confirmQuestion(page, '确认保存二维码并打开微信？')
+  await expect.poll(() => finishSaving).toBeTruthy()
+  await flush(page)
+  expect(opened).toEqual([])
+  finishSaving!(false)
+  await expect(page.getByRole('alert')).toHaveText('保存失败,请重试')
+  await expect.poll(() => opened).toEqual(['com.tencent.mm'])
 })
 
 test('after a payment without an answer the order itself tells how it stands', async ({ page }) => {
