@@ -31,7 +31,8 @@ function download(file: File) {
 export const pickPictures = onPhone('pickPictures', (count = 1) => {
   const input = document.createElement('input')
   input.type = 'file'
-  input.accept = 'image/*'
+  // Since Android 14, Chrome offers the camera only where another type follows. A web view may not know this one.
+  input.accept = /Android.*Gecko\) Chrome/.test(navigator.userAgent) ? 'image/*,android/allowCamera' : 'image/*'
   input.multiple = count > 1
   input.hidden = true
   document.body.append(input) // some browsers forget a picker that is not on the page
