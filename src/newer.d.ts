@@ -12,6 +12,9 @@ interface Navigator {
 interface ShareData {
   files?: File[]
 }
+interface PopStateEvent {
+  readonly hasUAVisualTransition?: boolean
+}
 interface NavigationEntry {
   readonly key: string
   readonly index: number
