@@ -21,10 +21,10 @@ export function usePull({ pull }: Screen, scroller: Ref<HTMLElement | undefined>
   }
 
   const touch = {
-    touchstart({ target, touches }: TouchEvent) {
+    touchstartPassive({ target, touches }: TouchEvent) {
       startY = !refreshing.value && movesPage(target as Element) ? touches[0]!.clientY : undefined
     },
-    touchmove({ touches }: TouchEvent) {
+    touchmovePassive({ touches }: TouchEvent) {
       if (startY === undefined) return
       if (scroller.value!.scrollTop > 0) startY = undefined
       pullProgress.value =
