@@ -6,6 +6,9 @@ export const platform = onPhone('platform', () => {
   return /android/i.test(agent) ? 'android' : /iphone|ipad/i.test(agent) ? 'ios' : 'other'
 })
 
+/** Whether the page runs in the chat app. */
+export const inChatApp = () => /micromessenger/i.test(navigator.userAgent)
+
 export const version = onPhone('version', () => packageVersion)
 
 export const statusBarHeight = onPhone('statusBarHeight', () => {
