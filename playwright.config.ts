@@ -22,7 +22,11 @@ export default defineConfig({
     ...devices['Pixel 7'],
     deviceScaleFactor: 1,
     actionTimeout: 20_000,
-    launchOptions: { executablePath: browserPath() },
+    launchOptions: {
+      executablePath: browserPath(),
+      // The newest build may be one for a real mall, which it would ask.
+      args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost'],
+    },
   },
   projects: [
     { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
