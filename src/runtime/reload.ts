@@ -5,7 +5,7 @@
  */
 export async function reloadPage(isNeeded: () => boolean) {
   try {
-    const page = await (await fetch(location.href, { cache: 'no-cache' })).text()
+    const page = await fetchPage()
     // Once fetched, they lie in the cache. Only Safari asks for them again, and may still lose one on its way.
     const files = await Promise.all(page.match(/assets\/[^"]+/g)!.map((file) => hasFile(`/${file}`)))
     if (files.every(Boolean) && isNeeded()) location.reload()
@@ -13,6 +13,14 @@ export async function reloadPage(isNeeded: () => boolean) {
     // There is nothing to load.
   }
 }
+
+/** Whether the server has another build than this page's: each has a folder of its own. */
+export async function hasNewBuild() {
+  const folder = /assets\/[\da-f]{8}\//.exec(await fetchPage().catch(() => ''))
+  return !!folder && !import.meta.url.includes(folder[0])
+}
+
+const fetchPage = async () => (await fetch(location.href, { cache: 'no-cache' })).text()
 
 /** A server may have answered with a page of its own in place of a missing file, and the browser may have kept that. */
 const hasFile = async (url: string) => (await isCode(url)) || isCode(url, 'reload')

@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test'
-import { expect, open, test, top } from '../support'
+import type { Page, Request } from '@playwright/test'
+import { expect, flush, open, test, top } from '../support'
 
 const publish = (page: Page, release: object) =>
   page.route('**/version.txt', (route) => route.fulfill({ json: { version: '1.0.0', update: ['修复'], ...release } }))
+const isFetch = (request: Request) => request.resourceType() === 'fetch'
 const downloadButton = (page: Page) => top(page).getByRole('button', { name: 'APP 下载更新' })
 
 /** A phone shell whose downloads stop at 42.9 % until `finishDownload()`, and which notes what it is asked. */
@@ -30,6 +31,32 @@ test('a forced update on the home tab leads to the download', async ({ page }) =
   await downloadButton(page).click()
   expect((await download).suggestedFilename()).toBe('lanhe-2.0.3.apk')
   expect(await (await download).failure()).toBeNull()
+})
+
+test('after a release, 去更新 and a link to a screen that is new load the page anew', async ({ page }) => {
+  await publish(page, {})
+  await page.route('**/*r=get_index_item', async (route) => {
+    const reply = await (await route.fetch()).json()
+    reply.result.nav_icon = [{ navname: '新品', url: 'newzone/index?id=1' }]
+    await route.fulfill({ json: reply })
+  })
+  // What the page asks for tells of the new build; what the browser loads is this one, which knows no such screen.
+  const asked = page.waitForResponse((reply) => new URL(reply.url()).pathname === '/' && isFetch(reply.request()))
+  await page.route('/', async (route) => {
+    if (!isFetch(route.request())) return route.fallback()
+    const index = await (await route.fetch()).text()
+    await route.fulfill({ body: index.replace(/assets\/\w+/g, 'assets/01234567') })
+  })
+  await open(page, 'tabbar/index')
+  await (await asked).finished()
+  await flush(page)
+  const update = page.waitForEvent('load')
+  await page.getByRole('button', { name: '去更新' }).click()
+  await update
+  await page.getByRole('button', { name: '取消' }).click()
+  const opened = [page.waitForURL(/newzone\/index\?id=1/, { waitUntil: 'commit' }), page.waitForEvent('load')]
+  await page.getByText('新品', { exact: true }).click()
+  await Promise.all(opened)
 })
 
 test('a phone downloads only over http or https, shows the progress and installs on request', async ({ page }) => {
