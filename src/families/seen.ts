@@ -11,15 +11,16 @@ export const isUnchanged = (row: unknown, rows: unknown[]) => rows.some((newest)
 export const isOld = (loadedAt: number) => Date.now() - loadedAt > 60_000
 
 /**
- * Value moves only at costs that the member has seen. The function that this returns loads those older than a minute,
- * has `show` tell them if they are new, and resolves to whether the move may go on.
+ * Value moves only at costs that the member has seen, such as those `shown` already. The function that this returns
+ * loads those older than a minute, has `show` tell them if they are new, and resolves to whether the move may go on.
  */
 export function requireSeen<Costs extends object>(
   load: () => Promise<Costs | undefined>,
   show: (costs: Costs) => void,
+  shown?: Costs,
 ) {
-  let seen = ''
-  let loadedAt = 0
+  let seen = shown && textOf(shown)
+  let loadedAt = shown ? Date.now() : 0
   return async () => {
     if (!isOld(loadedAt)) return true
     const costs = await load()

@@ -229,6 +229,24 @@ test('after a lost reply a payment is not repeated unasked, nor on costs that ha
   expect(payments).toHaveLength(2)
 })
 
+test('nobody joins at a price that has changed while the password was asked for', async ({ page }) => {
+  await page.clock.install()
+  const joins = listen(page, 'groupbuy.pay.buy')
+  await open(page, goods)
+  await buyButton(page).click()
+  await button(page, '确认').click()
+  await amend(page, 'groupbuy.pay.buy_detail', ({ pay_list }) => (pay_list[0].pay_str = '￥880.00'))
+  await page.clock.fastForward(2 * MINUTE)
+  await enterTradePassword(page)
+  await expect(toast(page)).toHaveText('请核对费用后再次提交')
+  await expect(top(page).getByRole('heading', { name: '实付' })).toContainText('￥880.00')
+  expect(joins).toHaveLength(0)
+  await button(page, '确认').click()
+  await enterTradePassword(page)
+  await expect(top(page).getByText('拼购成功')).toBeVisible()
+  expect(joins).toHaveLength(1)
+})
+
 test('a phase that ends while a join is on its way does not cover the success', async ({ page }) => {
   await page.clock.install()
   const detail = 'groupbuy.session.get_session_goods_detail'

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
@@ -8,6 +8,7 @@ import { figure, isSame, listOf, type Amount, type Code, type Id } from '@/app/v
 import type { WalletLot } from '@/app/wallets'
 import { useCheckoutAddress } from '@/families/addresses/address'
 import { above0 } from '@/families/records/lines'
+import { requireSeen } from '@/families/seen'
 import { onShow } from '@/runtime/screen'
 
 export interface GroupBuyPayOption {
@@ -29,9 +30,12 @@ export interface GroupBuyBuyPreview {
 
 export type Join = ReturnType<typeof useJoin>
 
-/** Joining a group from the goods screen, with one piece: the sheet, the password, the payment. */
-export function useJoin(session_id: Id, goods_id: Id) {
-  const { send, submit, submit_flag } = usePage()
+/**
+ * Joining a group from the goods screen, with one piece: the sheet, the password, the payment. `refreshGoods` runs when a
+ * reply tells that they have changed.
+ */
+export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknown) {
+  const { send, submit, submit_flag, confirm, keepMember } = usePage()
   const latest = useLatest()
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: true })
   const purchase = { session_id, goods_id, buy_num: 1 }
@@ -53,15 +57,37 @@ export function useJoin(session_id: Id, goods_id: Id) {
   /** The last payment didn't go through, so the next try begins with its way to pay. */
   let hasFailed = false
 
-  async function loadPreview(report: 'toast' | 'silent') {
-    const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, { latest, report })
-    if (!result) return false
+  let requireCosts = async () => false
+
+  const fetchPreview = (report: 'toast' | 'silent' = 'toast') =>
+    send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
+      latest,
+      report,
+      onRefused: report === 'toast' ? refreshGoods : undefined,
+    })
+
+  function show(result: GroupBuyBuyPreview) {
     preview.value = result
     proposed.value = result.address
     paytype.value = chosen.value?.type
+    requireCosts = requireSeen(fetchPreview, showAgain, result)
+  }
+  function showAgain(result: GroupBuyBuyPreview) {
+    show(result)
+    confirm_show.value = true
+    refreshGoods() // the sheet names their price too
+  }
+
+  async function loadPreview(report: 'toast' | 'silent') {
+    const result = await fetchPreview(report)
+    // Under an open password no costs change: the member agrees to what stands there.
+    if (!result || pwd_show.value) return false
+    show(result)
     return true
   }
   onShow(() => submit_flag.value || loadPreview('silent'))
+  // Whoever closes the sheet wants no more of what it was loading.
+  watch(confirm_show, (isOpen) => isOpen || latest.cancel())
 
   async function open() {
     if (submit_flag.value || !(await loadPreview('toast'))) return
@@ -81,8 +107,8 @@ export function useJoin(session_id: Id, goods_id: Id) {
     return !error
   }
 
-  function askPassword() {
-    if (!isComplete()) return
+  async function askPassword() {
+    if (!isComplete() || !(await requireCosts())) return
     confirm_show.value = false
     pwd_show.value = true
   }
@@ -91,7 +117,9 @@ export function useJoin(session_id: Id, goods_id: Id) {
     pwd_show.value = false
     if (!isComplete()) return
     const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
-    const options = { repeatQuestion: lostReplyQuestion, onNetworkError: () => loadPreview('silent') }
+    const question = () => keepMember(requireCosts())
+    const repeatQuestion = async () => (await confirm(lostReplyQuestion)) && question()
+    const options = { question, repeatQuestion, onRefused: refreshGoods, onNetworkError: () => loadPreview('silent') }
     hasFailed = !(await submit('groupbuy.pay.buy', fields, options))
     if (!hasFailed) success_show.value = true
   }
