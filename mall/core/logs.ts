@@ -1,7 +1,7 @@
 import { ensureHistory, insertByTime } from './history.ts'
 import type { Member } from './members.ts'
 import { amount, cents } from './money.ts'
-import { done, forMembers, page, type Fields } from './reply.ts'
+import { done, forMembers, MISSING_FIELD, page, refuse, type Fields } from './reply.ts'
 import { memberState } from './state.ts'
 
 /** A row of a list, as the client gets it. */
@@ -18,6 +18,33 @@ export function logOf(member: Member, route: string) {
 }
 
 export const log = (member: Member, route: string, row: LogRow) => insertByTime(logOf(member, route), row, timeOf)
+
+/** The field of a range's first day, where it isn't `start_time`. */
+const firstDays = {
+  startdate: [
+    'auction.log.get_coin_log',
+    'auction.reward.get_reward',
+    'member.log.get_qs_chu_list',
+    'member.log.get_qs_credit_list',
+  ],
+  starttime: [
+    'auction.fuel.to_fuel_list',
+    'f_shop.credit_xfj_to_f_point_list',
+    'f_shop.to_f1_point_log',
+    'f_shop.to_f_right_list',
+    'hui_shop.red_point_release_log',
+    'member.e_credit_to_credit1_list',
+    'member.wallet.get_record',
+  ],
+  dateStart: ['auction.user_profit_list'],
+}
+
+/** The refusal of a range whose first day has another name than the route's own. */
+export function checkDates(route: string, fields: Fields) {
+  const [own = 'start_time'] = Object.entries(firstDays).find(([, routes]) => routes.includes(route)) ?? []
+  const hasOther = ['start_time', ...Object.keys(firstDays)].some((name) => name !== own && name in fields)
+  if (hasOther) return refuse(`${MISSING_FIELD}：${own}`)
+}
 
 /** The rows within a request's dates that match it in every field that both have. */
 export function search<Row extends LogRow>(rows: Row[], fields: Fields) {

@@ -1,3 +1,4 @@
+import { checkDates } from './logs.ts'
 import { refuse, UNKNOWN_ROUTE, type Fields, type Reply } from './reply.ts'
 import type { Session } from './session.ts'
 import type { Override, Zone } from './zone.ts'
@@ -22,7 +23,8 @@ export function createRouter(zones: Map<string, Zone>) {
   }
 
   return (name: string, fields: Fields, session: Session): Reply => {
-    const reply = handlerFor(name, fields, session)?.(fields, session) ?? refuse(UNKNOWN_ROUTE)
+    const reply =
+      checkDates(name, fields) ?? handlerFor(name, fields, session)?.(fields, session) ?? refuse(UNKNOWN_ROUTE)
     const extensions = [...zones.values()].flatMap(({ extend }) => extend?.[name] ?? [])
     if (reply.status !== 1 || !extensions.length) return reply
     // A copy, because a result may hold objects that all sessions share.

@@ -91,8 +91,8 @@ export function offersFor(order: Order, member: Member) {
 /** Takes what an order costs from its buyer, once; returns why that can't be. */
 export function pay(order: Order, member: Member, type: string, fields: Record<string, string>) {
   const remark = `商城购物，订单${order.ordersn}`
+  const deducts = Object.entries(deductsFrom(order, member)).filter(([, { flag }]) => fields[flag] === '1')
   if (type === 'credit') {
-    const deducts = Object.entries(deductsFrom(order, member)).filter(([, { flag }]) => fields[flag] === '1')
     if (deducts.length > 1) return '只能使用一种抵扣'
     const left = Math.max(
       0,
@@ -107,6 +107,7 @@ export function pay(order: Order, member: Member, type: string, fields: Record<s
     order.price = amount(left)
     settle(order, 1)
   } else {
+    if (deducts.length) return '仅余额支付可使用抵扣'
     const asset = assets[type as Asset]
     const lots = asset ? lotsFor(member, type, cents(order.price)) : []
     if (!lots.length) return `您的${asset?.name ?? '资产'}不足`
