@@ -373,6 +373,17 @@ test('the withdrawal form works before the clearing centre has answered, and is 
   await expect(page.getByText(/系统繁忙|网络不给力/)).toHaveCount(0)
 })
 
+test('only cleared money can be withdrawn, whatever else the balance holds', async ({ page }) => {
+  const sent = listen(page, 'member.withdraw_to_bank')
+  await answer(page, 'member.get_sys_qs', { detail: { balance: '50.00' } })
+  await open(page, 'credit/withdraw', members.signed)
+  await expect(page.getByText('可提现：50.00元')).toBeVisible()
+  await enterAmount(page, '提现金额', '51')
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await expect(page.getByText('可用提现余额不足')).toBeVisible()
+  expect(sent).toEqual([])
+})
+
 test('after a withdrawal whose reload got lost, the next tap loads the fee before it asks', async ({ page }) => {
   const routes = ['member.get_userinfo', 'member.check_withdraw']
   const withdraw = page.getByRole('button', { name: '确认提现' })

@@ -93,6 +93,26 @@ test('a listing that is posted at once asks before it takes a pledge, and its bu
   expect(listings).toHaveLength(1)
 })
 
+test('a listing whose fee has changed since the member saw it goes out only once the new one is confirmed', async ({
+  page,
+}) => {
+  const listings = listen(page, 'ryb.order.sale_order_put')
+  await page.clock.install()
+  await open(page, 'pinxuan/sale/detail?id=71003', members.signed)
+  await button(page, '出售').click()
+  await page.getByText('出售场次：').click()
+  await page.getByRole('radio', { name: '下午场' }).click()
+  await amend(page, 'ryb.order.sale_order_put_detail', ({ detail }) => (detail.put_loss_credit_px = '9.99'))
+  await page.clock.fastForward(MINUTE + 1000)
+  await tap(page, '确认出售')
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await expect(top(page).getByRole('dialog')).toContainText('需消耗品宣手续费：¥9.99')
+  expect(listings).toEqual([])
+  await tap(page, '确认出售')
+  await expect(page.getByText('恭喜您，出售成功')).toBeVisible()
+  expect(listings).toHaveLength(1)
+})
+
 test('a settled order leads to the store, whose activation keeps its orders over a reload', async ({ page }) => {
   const previews = listen(page, 'ryb.order.end_order_dispose_detail')
   const disposals = listen(page, 'ryb.order.end_order_dispose')

@@ -217,16 +217,20 @@ test('a deduction that the member has switched off stays off after a lost reply'
   expect(payments.map(({ user_pack_credit }) => user_pack_credit)).toEqual(['0', '0'])
 })
 
-test('a payment that is answered with a bare status has succeeded', async ({ page }) => {
-  await page.route('**/*order.pay.complete', async (route) => {
-    await route.fetch()
-    await route.fulfill({ json: { status: 1 } })
+for (const [title, json, outcome] of [
+  ['a payment that is answered with a bare status has succeeded', { status: 1 }, '支付成功'],
+  ["a gateway's answer in place of the mall's refuses no payment", { code: 504, message: '网关超时' }, '该订单已支付'],
+] as const)
+  test(title, async ({ page }) => {
+    await page.route('**/*order.pay.complete', async (route) => {
+      await route.fetch()
+      await route.fulfill({ json })
+    })
+    await open(page, cashier, members.signed)
+    await way(page, '余额支付').click()
+    await enterTradePassword(page)
+    await expect(page.getByText(outcome)).toBeVisible()
   })
-  await open(page, cashier, members.signed)
-  await way(page, '余额支付').click()
-  await enterTradePassword(page)
-  await expect(result(page)).toBeVisible()
-})
 
 test('receipts pay after their wallet table, and say so when there are none', async ({ page }) => {
   await amend(page, 'order.pay.get_pay', (offer) => (offer.e_credit = { success: 1, wallets_list: false }))
