@@ -1,11 +1,20 @@
 import type { Page } from '@playwright/test'
-import { answer, askMall, expect, hold, listen, logIn, members, open, refuse, test, top } from '../support'
+import {
+  answer,
+  askMall,
+  expect,
+  hold,
+  holdUploads,
+  listen,
+  logIn,
+  members,
+  open,
+  pickFiles,
+  refuse,
+  test,
+  top,
+} from '../support'
 
-const picture = {
-  name: 'card.gif',
-  mimeType: 'image/gif',
-  buffer: Buffer.from('R0lGODlhAQABAAAAACwAAAAAAQABAAACAkQBADs=', 'base64'),
-}
 const idcard = '110101199003070011'
 const bankcard = '6217003320099170001'
 
@@ -24,10 +33,13 @@ async function camera(page: Page, state: PermissionState = 'granted') {
 
 async function fillIdentity(page: Page) {
   const form = page.frameLocator('iframe')
-  for (const side of ['拍摄正面', '拍摄反面']) {
-    const chooser = page.waitForEvent('filechooser')
-    await form.getByRole('button', { name: side }).click()
-    await (await chooser).setFiles(picture)
+  const finishUpload = await holdUploads(page)
+  for (const [side, photo] of [
+    ['拍摄正面', 'front.png'],
+    ['拍摄反面', 'back.png'],
+  ] as const) {
+    await pickFiles(form.getByRole('button', { name: side }), photo)
+    await finishUpload(photo, { error: 0, url: photo })
   }
   await form.getByLabel('姓名').fill(' 夏小满')
   await form.getByLabel('身份证号').fill(idcard)
@@ -67,6 +79,7 @@ test('a member is verified by the identity card and a face check, and a failed c
 }) => {
   await camera(page)
   const leaked = eavesdrop(page)
+  const requests = listen(page, 'member.info.to_realname')
   await open(page, 'tabbar/mine', members.unverified)
   await page.getByRole('button', { name: '银行签约' }).click()
   await page.getByRole('button', { name: '去认证' }).click()
@@ -79,6 +92,7 @@ test('a member is verified by the identity card and a face check, and a failed c
   await form.getByRole('button', { name: '提交认证' }).dblclick()
   await form.getByRole('button', { name: '核验不通过' }).click()
   await expect(form.getByText(/^认证失败：人脸与证件照片不一致/)).toBeVisible()
+  expect(requests).toMatchObject([{ zhengmian: 'front.png', beimian: 'back.png' }])
   await form.getByRole('button', { name: '确认' }).click()
 
   await form.getByRole('button', { name: '实名失败，重新认证' }).click()
