@@ -203,7 +203,9 @@ test('beside a row that takes taps, a finger at the edge swipes back, and a tap 
     [0, /notice\/detail/],
   ] as const) {
     await notices.click()
-    const { y } = (await top(page).locator('.van-cell').first().boundingBox())!
+    const row = top(page).locator('.van-cell').first()
+    await row.tap({ trial: true }) // takes no taps while its screen slides in
+    const { y } = (await row.boundingBox())!
     await swipe(page, { x: 4, y: y + 20 }, { dx })
     await expect(page).toHaveURL(opened)
   }
