@@ -10,10 +10,22 @@ const filesOf = (chunks: Rolldown.OutputChunk[]) => [
 /**
  * WebKit keeps a file that failed to preload, and even a reload fails by it. Asking for it by other means, also in vain,
  * makes WebKit forget it.
+ *
+ * Without its styles, or a script that isn't `async`, the page is dead: the class `lost` says so, and a tap loads it anew
+ * if the server is there. The browser may have kept a page that came in place of a lost file, so it fetches that anew too.
  */
-const forgetLostPreload = `addEventListener('error', ({ target }) => {
-        if (/preload/.test(target.rel)) fetch(target.href).then((file) => file.text()).catch(() => {})
-      }, true)`
+const handleLostFiles = `const lostFiles = []
+      addEventListener('error', ({ target: { rel, async, href, src } }) => {
+        if (/preload/.test(rel)) fetch(href).then((file) => file.text()).catch(() => {})
+        else if (rel === 'stylesheet' || async === false) document.documentElement.className = 'lost'
+        else return
+        lostFiles.push(href || src)
+      }, true)
+      addEventListener('click', () => {
+        if (!document.querySelector('.lost')) return
+        const answers = [location.href, ...lostFiles].map((url) => fetch(url, { cache: 'reload' }))
+        Promise.all(answers).then(([page]) => page.ok && location.reload(), () => {})
+      })`
 
 /** Makes the browser fetch the first screen's code in parallel with the core, and the home's data before both. */
 export const preload: Plugin = {
@@ -40,7 +52,7 @@ export const preload: Plugin = {
           document.head.append(Object.assign(link, { rel, as: 'script', crossOrigin: '', href: '/' + file }))
         }`
       return [
-        { tag: 'script', children: forgetLostPreload, injectTo: 'head-prepend' },
+        { tag: 'script', children: handleLostFiles, injectTo: 'head-prepend' },
         {
           tag: 'script',
           attrs: { type: 'module', async: true, crossorigin: true, src: `/${early.fileName}` },

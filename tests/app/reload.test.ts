@@ -16,6 +16,29 @@ async function loseCode(page: Page, isLost: (file: string) => boolean) {
 const question = '请填写工单问题描述'
 const isPage = (url: URL) => url.pathname === '/'
 
+const starts = { 'index.js': 'tabbar/index', 'index.css': 'tabbar/index', 'table.js': 'gongdan/apply' }
+for (const [file, screen] of Object.entries(starts))
+  test(`a start that has lost ${file} says so, and a tap anywhere loads it anew once the server is back`, async ({
+    page,
+    allowError,
+  }) => {
+    allowError('TypeError') // beneath the message the home measures elements that have no styles
+    await page.route(`**/${file}`, (route) => route.abort())
+    await open(page, screen, members.signed)
+    const message = page.locator('.lost')
+    await expect(message).toBeVisible()
+    await page.route(isPage, (route) => route.fulfill({ status: 502 }), { times: 1 })
+    const refused = page.waitForResponse((response) => response.status() === 502)
+    await page.touchscreen.tap(200, 600)
+    await refused
+    await flush(page)
+    await expect(message).toBeVisible()
+    await page.unroute(`**/${file}`)
+    await page.touchscreen.tap(200, 600)
+    await expect(top(page)).toBeVisible()
+    await expect(message).toHaveCount(0)
+  })
+
 test('a screen whose code got lost opens by one tap once the network is back, and back still works', async ({
   page,
 }) => {
@@ -81,8 +104,7 @@ test('a tap that opens nothing, as the table of screens got lost, says so, and t
   let isLost = true
   await loseCode(page, (file) => isLost && file === 'table.js')
   await open(page, 'gongdan/apply', members.signed)
-  await expect(page.getByText('网络不给力')).toBeVisible()
-  await expect(page.getByText('网络不给力')).toBeHidden()
+  await expect(page.locator('#splash.lost')).toBeVisible()
   await open(page, 'tabbar/index')
   const tap = () => top(page).getByRole('button', { name: '我的' }).click()
   await tap()
