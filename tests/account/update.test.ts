@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test'
-import { expect, flush, open, test, top } from '../support'
+import { comeBack, expect, flush, open, test, top } from '../support'
 
 const publish = (page: Page, release: object) =>
   page.route('**/version.txt', (route) => route.fulfill({ json: { version: '1.0.0', update: ['修复'], ...release } }))
@@ -88,11 +88,16 @@ test('an iPhone opens its installation URL unless that is a script or data', asy
   }
 })
 
-test('the installed version, and a version file that is no JSON, offer no download', async ({ page }) => {
+test('the installed version, and a version file that is no JSON, offer no download until the next has come', async ({
+  page,
+}) => {
   await open(page, 'mine/update')
   await expect(page.getByRole('button', { name: '已经是最新版本' })).toBeDisabled()
   await page.route('**/version.txt', (route) => route.fulfill({ body: '<html>' }))
   await page.reload()
   await expect(page.getByText('获取版本信息失败')).toBeVisible()
   await expect(top(page).getByRole('button', { name: /下载|最新/ })).toHaveCount(0)
+  await publish(page, {})
+  await comeBack(page)
+  await expect(downloadButton(page)).toBeVisible()
 })

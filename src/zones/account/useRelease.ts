@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { readFile } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
+import { onShow } from '@/runtime/screen'
 
 /** The application's current release, as the server's version file tells it. */
 interface Release {
@@ -15,7 +16,7 @@ interface Release {
   read?: string
 }
 
-/** Loads the version file. The release stays undefined if the file is missing or names no version. */
+/** Loads the version file, with each show until it has come. One that names no version counts as missing. */
 export function useRelease() {
   const release = ref<Release>()
   const { withSpinner } = usePage()
@@ -25,7 +26,7 @@ export function useRelease() {
     if (file?.version) release.value = file
     else toast('获取版本信息失败，请稍后再试', 'error')
   }
-  void getVersion()
+  onShow(() => release.value || getVersion())
 
   return release
 }
