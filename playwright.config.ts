@@ -22,6 +22,7 @@ export default defineConfig({
     ...devices['Pixel 7'],
     deviceScaleFactor: 1,
     actionTimeout: 20_000,
+    trace: 'on-first-retry',
     launchOptions: {
       executablePath: browserPath(),
       // The newest build may be one for a real mall, which it would ask.
