@@ -86,19 +86,22 @@ const newestChecks = new Map<string, Promise<boolean>>()
 
 /**
  * Posts a check and calls `save` with the reply. Without one, or after a logout, what the server said last still holds.
- * Resolves to whether a reply came; a check that a newer one has overtaken resolves as that one does.
+ * Resolves to whether a reply came; a check that a newer one has overtaken resolves as that one does. Where a reply tells
+ * as little as none, `save` returns false.
  */
-function check<Result>(route: string, save: (reply: Reply<Result>) => void) {
+function check<Result>(route: string, save: (reply: Reply<Result>) => void | false) {
   const newest: Promise<boolean> = post<Result>(route)
     .catch(() => undefined)
     .then((reply) => {
       if (newestChecks.get(route) !== newest) return newestChecks.get(route)!
-      if (reply) save(reply)
-      return !!reply
+      return !!reply && save(reply) !== false
     })
   newestChecks.set(route, newest)
   return newest
 }
+
+/** A busy mall refuses every route by status 0, which `account.get_userinfo` else says of a member who is logged in. */
+const isBusy = ({ status, result }: Reply<{ mid?: Id }>) => status === 0 && !result.mid && !!result.message
 
 /** The newest `CheckLogin`: await it before trusting the stored login state. */
 export let loginCheck: Promise<boolean> | undefined
@@ -112,6 +115,7 @@ let isUnknown = false
  */
 export const CheckLogin = ({ renewTop = false } = {}) =>
   (loginCheck = check<{ mid?: Id; cart?: Amount }>('account.get_userinfo', ({ status, result }) => {
+    if (isBusy({ status, result })) return false
     isUnknown = false
     if (status === 0) {
       // Whoever was without a mobile until now is the same member, and has bound one.
@@ -151,8 +155,9 @@ export const CheckReal = () =>
 
 /** Asks for the member's signed account. */
 export const CheckSign = () =>
-  check<DepositAccount>('member.info.get_member_account', ({ status, result }) =>
-    storeAccount(status === 1 ? result : undefined),
+  check<DepositAccount>(
+    'member.info.get_member_account',
+    ({ status, result }) => void storeAccount(status === 1 ? result : undefined),
   )
 
 /** Stores what the server has said of the member's name. A signed account stays signed. */
@@ -183,7 +188,7 @@ export async function GiftBlack() {
 /** Asks how many goods lie in the cart. */
 export async function InitCarts() {
   const reply = await post<{ cart?: Amount }>('account.get_userinfo').catch(() => undefined)
-  if (reply) UserCarts.value = numberOf(reply.result.cart)
+  if (reply && !isBusy(reply)) UserCarts.value = numberOf(reply.result.cart)
   return numberOf(UserCarts.value)
 }
 

@@ -160,6 +160,21 @@ test('checks without an answer change nothing, and are asked again with the netw
   await expect(page.getByText('林晓禾')).toBeVisible()
 })
 
+test('a busy mall, which refuses every route, logs nobody out', async ({ page }) => {
+  await open(page, 'fuel/gift', members.signed)
+  const receiver = top(page).getByLabel('转赠用户')
+  await receiver.fill('13900001111')
+  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  const known = [await stored(page, 'UserMid'), await stored(page, 'UserCarts')]
+  await refuse(page, 'account.get_userinfo', '系统繁忙')
+  const refused = page.waitForResponse('**/*account.get_userinfo')
+  await returnToForeground(page)
+  await refused
+  await flush(page)
+  expect([await stored(page, 'UserMid'), await stored(page, 'UserCarts')]).toEqual(known)
+  await expect(receiver).toHaveValue('13900001111')
+})
+
 test('a tap that needs a login asks again where the check was lost, and says so without a network', async ({
   page,
 }) => {
