@@ -88,8 +88,7 @@ export function useGate() {
 /** The first gate that the member doesn't pass, if any; "unknown" where a check gets no reply. */
 async function findMissing(access: Access): Promise<keyof typeof gates | 'unknown' | undefined> {
   const withoutReply = () => (UserState.value ? 'unknown' : 'login') // a logout drops pending replies too
-  if (UserState.value !== 1) await loginCheck
-  if (!UserState.value && !(await loginCheck) && !(await CheckLogin({ renewTop: true }))) return 'unknown'
+  if (UserState.value !== 1 && !(await loginCheck) && !(await CheckLogin({ renewTop: true }))) return 'unknown'
   if (!UserState.value) return 'login'
   if (UserState.value === 2) return 'bind'
   if (access === 'login' || isSigned()) return
