@@ -11,7 +11,7 @@ interface SalePhase {
   seconds?: Amount
 }
 
-/** Seconds before each try, a minute in all. Countdowns that end together share the first. */
+/** Seconds before each try, a minute or more in all. Countdowns that end together share the first. */
 const waits = [0.1, 1, 2, 3, 5, 8, 13, 21]
 
 /**
@@ -37,7 +37,8 @@ export function useAskAgain<Sale = void>(
     return isSame(now.state, state) && !hasTimeLeft
   }
 
-  const askLater = () => void (askAt.value = deadlineIn(waits[tries++]!))
+  /** Each wait is up to half longer, by chance: else all phones would come back to a busy mall at once. */
+  const askLater = () => void (askAt.value = deadlineIn(waits[tries++]! * (1 + Math.random() / 2)))
 
   async function ask() {
     const isLatest = latest.begin()

@@ -28,7 +28,7 @@ test('each sale is seen to begin, though the server is behind the phone and repl
   await refuse(page, route, '系统繁忙', 1)
   for (const [i, seconds] of [1, 2, 3, 5, 8, 13, 21].entries()) {
     await expect(offer).toBeHidden()
-    await asksAfter(seconds, 3 + i)
+    await asksAfter(seconds * 1.5, 3 + i) // a wait may be half longer
   }
   await expect(running).toHaveCount(1)
   sessions[1]!.status_type = 3
