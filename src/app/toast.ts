@@ -14,7 +14,7 @@ export const prepareToast = () => import('./vantToast')
 const isPaying = () => !!document.querySelector('.screen:not([inert]) .trade-password.open')
 
 /** The phone's control starts its clock anew only for a toast that differs from the last: this one does by a millisecond. */
-let duration = 2000
+let shortest = 2000
 let giveWay: (() => void) | undefined
 
 /** Shows a toast once the member can see it, unless the message is empty. Use "top" while a sheet covers the middle. */
@@ -23,7 +23,8 @@ export async function toast(message: string | undefined, type?: keyof typeof ico
   giveWay = () => (position = 'top') // a question may open before it shows
   const { showToast } = await prepareToast()
   await untilSeen()
-  duration = 4001 - duration
+  shortest = 4001 - shortest
+  const duration = shortest + (message.length > 16 ? Math.min((message.length - 16) * 100, 8000) : 0)
   const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word', role: 'alert' } as const
   const shown = showToast({ ...options, position: position ?? (isPaying() ? 'top' : 'middle') })
   const shownAt = Date.now()
