@@ -2,7 +2,7 @@ import { inject, provide, reactive } from 'vue'
 import { onPull, useScreen } from '@/runtime/screen'
 import { alive, top, untilSeen } from '@/runtime/stack'
 import { untilTouched } from '@/runtime/untilLoaded'
-import { get, post, SessionEnded, type Fields, type Reply } from './client'
+import { get, post, SessionEnded, type Fields, type NetworkError, type Reply } from './client'
 import type { Latest } from './latest'
 import { useSubmit } from './submission'
 import { createSubmitGuard, type SubmitGuard } from './submitGuard'
@@ -119,8 +119,8 @@ export interface RequestOptions<Result = object> {
   /** A reply that a newer request has overtaken is dropped, and so is its failure. */
   latest?: Latest
   onRefused?: (message: string | undefined, reply: Reply<Result>) => void
-  /** No usable reply came, so nobody knows whether the server has acted. */
-  onNetworkError?: () => void
+  /** No usable reply came, so nobody knows whether the server has acted. `status` follows a text that tells of it. */
+  onNetworkError?: (status: string) => void
   /** Asks again for a reply that got lost in silence, as the member next lifts a finger, if it is still missing. */
   repeat?: () => void
   /** Statuses besides 1 that are no refusals on this route. */
@@ -133,7 +133,7 @@ export interface RequestOptions<Result = object> {
  * Phones cut off what they put to sleep. That is asked for again, once, when the member is back, if it `isNeeded` still:
  * the return may have sent a newer request.
  */
-async function askAwake<Answer>(ask: () => Promise<Answer | Error>, isNeeded: () => boolean) {
+async function askAwake<Answer>(ask: () => Promise<Answer | NetworkError>, isNeeded: () => boolean) {
   let wasAway = document.hidden
   const noteAbsence = () => (wasAway = true)
   document.addEventListener('visibilitychange', noteAbsence)
@@ -171,7 +171,7 @@ export function usePage() {
     const { pull } = page
     const ask = () =>
       (method ? get<Result>(route, fields) : post<Result>(route, fields, { statusIsData })).catch(
-        (error: Error) => error,
+        (error: NetworkError) => error,
       )
     // A first load, also one that reports its own loss. Nothing else goes out twice: it may send an SMS, or change a cart.
     const opensScreen = defaults.network === 'panel' || reports.network === 'panel'
@@ -180,14 +180,16 @@ export function usePage() {
     if (isLatest?.() === false) return
     if (repeat && reply instanceof Error) void untilTouched().then(() => isNeeded() && repeat())
     // A screen that stays can load it again; one that has been closed or renewed has nothing more to say.
-    if (reply instanceof SessionEnded) return void (alive.value.includes(screen) && onNetworkError?.())
+    if (reply instanceof SessionEnded) return void (alive.value.includes(screen) && onNetworkError?.(''))
     if (reply instanceof Error) {
-      if (!pull || reports.network === 'panel') reportFailure(reports.network, reports.networkText ?? networkError)
+      const { status = '' } = reply
+      if (!pull || reports.network === 'panel')
+        reportFailure(reports.network, (reports.networkText ?? networkError) + status)
       else if (pull !== page.lostPull) {
         page.lostPull = pull
-        reportFailure('toast', networkError)
+        reportFailure('toast', networkError + status)
       }
-      onNetworkError?.()
+      onNetworkError?.(status)
     } else if (statusIsData && reply.status >= 0) return { ...reply.result, status: reply.status }
     else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)

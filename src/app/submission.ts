@@ -117,20 +117,21 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     async function post(sent: Fields) {
       const known = before?.() as Before
       const current: LastPost = { sent, hasArrived: hasArrived && (() => hasArrived(sent, known)) }
-      let isLost = false
-      const onNetworkError = () => {
-        isLost = true
-        options.onNetworkError?.()
+      /** What the member reads of a lost reply. */
+      let lost = ''
+      const onNetworkError = (status: string) => {
+        lost = networkText + status
+        options.onNetworkError?.(status)
       }
       const reports = { refusal: 'toast', network: hasArrived ? 'silent' : 'toast', networkText } as const
       if (repeatQuestion) unanswered.value = [...otherUnanswered(), key]
       current.result = await request(route, sent, { ...options, onNetworkError }, reports)
-      if (isLost || current.result) lastPosts.set(key, current)
+      if (lost || current.result) lastPosts.set(key, current)
       // A refusal tells nothing about an earlier post whose reply got lost.
       else if (!lastPosts.has(key)) void settle()
-      if (isLost && hasArrived) {
+      if (lost && hasArrived) {
         const giveUp = new Promise((resolve) => setTimeout(resolve, lookMs))
-        if (!(await Promise.race([lookFor(current), giveUp]))) void toast(networkText, 'error')
+        if (!(await Promise.race([lookFor(current), giveUp]))) void toast(lost, 'error')
       }
       return current.result
     }

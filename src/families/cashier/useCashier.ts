@@ -68,9 +68,9 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   const pay = <Result = object>(payRoute: string, payFields: Fields) =>
     submit<Result>(payRoute, payFields, {
       report: { network: 'silent' },
-      onNetworkError() {
+      onNetworkError(status) {
         pwd_show.value = false
-        void toast('网络不给力，请先核对订单是否已支付', 'error')
+        void toast('网络不给力，请先核对订单是否已支付' + status, 'error')
         void loadOffer()
       },
     })

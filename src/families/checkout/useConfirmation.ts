@@ -65,7 +65,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
         if (ordered || page.isUnsettled() || page.submit_flag.value) refusal = message || '页面异常'
         else page.fail(message)
       },
-      onNetworkError: () => isLatest() && (preview.value ? toast(offlineText, 'error') : page.fail(networkError)),
+      onNetworkError: (status) =>
+        isLatest() && (preview.value ? toast(offlineText + status, 'error') : page.fail(networkError + status)),
     })
     if (!reply || !isLatest()) return
     preview.value = reply
@@ -130,9 +131,9 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       question: question ? () => ask(question, lines) : undefined,
       repeatQuestion: () => ask(repeatQuestion, lines),
       onRefused: () => reload(),
-      onNetworkError() {
+      onNetworkError(status) {
         loadedAt = 0
-        void toast('网络不给力，请先在订单列表中查看是否已下单', 'error')
+        void toast('网络不给力，请先在订单列表中查看是否已下单' + status, 'error')
       },
       ...options,
     })

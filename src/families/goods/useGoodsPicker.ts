@@ -50,7 +50,7 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
           state.value = 'refused'
           variant.failure &&= message || '商品规格加载失败'
         },
-        onNetworkError: () => (variant.failure = networkError),
+        onNetworkError: (status) => (variant.failure = networkError + status),
       },
     )
     if (result) show(result)
