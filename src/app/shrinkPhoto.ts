@@ -5,15 +5,22 @@ const maxPixels = 1920 * 1440
 /** Photos are shrunk one after the other, since each takes up to 200 MB of memory. */
 let former: Promise<unknown> = Promise.resolve()
 
-/** Resolves to a smaller JPEG of a large photo, and to the file itself where it can't be drawn, or `signal` aborts. */
+/**
+ * Resolves to a smaller JPEG of a large picture, and to the file itself where it can't be drawn, or `signal` aborts. A
+ * camera's photo of any size becomes a new JPEG, since its file may tell where it was taken. HEIC that can't be drawn
+ * resolves to nothing: few others could see it.
+ */
 export async function shrinkPhoto(file: Blob, signal?: AbortSignal) {
-  if (file.size <= maxBytes || file.type === 'image/gif') return file
-  const photo = former.then(() => (signal?.aborted ? file : draw(file).catch(() => file)))
+  const isHeic = /hei[cf]/.test(file.type)
+  const isPhoto = isHeic || /jpe?g/.test(file.type)
+  if (!isPhoto && (file.size <= maxBytes || file.type === 'image/gif')) return file
+  const standIn = isHeic ? undefined : file
+  const photo = former.then(() => (signal?.aborted ? file : draw(file, isPhoto).catch(() => standIn)))
   former = photo
   return Promise.race([photo, new Promise<Blob>((resolve) => signal?.addEventListener('abort', () => resolve(file)))])
 }
 
-async function draw(file: Blob) {
+async function draw(file: Blob, isPhoto: boolean) {
   const image = new Image()
   image.src = URL.createObjectURL(file)
   try {
@@ -31,9 +38,11 @@ async function draw(file: Blob) {
     context.fillStyle = '#fff' // a JPEG shows black where a picture is transparent
     context.fillRect(0, 0, canvas.width, canvas.height)
     context.drawImage(image, 0, 0, canvas.width, canvas.height)
-    const jpeg = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
+    const jpeg = await new Promise<Blob>((resolve, reject) =>
+      canvas.toBlob((blob) => (blob ? resolve(blob) : reject()), 'image/jpeg', 0.8),
+    )
     // Servers may look at the name's ending.
-    return jpeg && jpeg.size < file.size ? new File([jpeg], 'photo.jpg', { type: jpeg.type }) : file
+    return isPhoto || jpeg.size < file.size ? new File([jpeg], 'photo.jpg', { type: jpeg.type }) : file
   } finally {
     URL.revokeObjectURL(image.src)
   }

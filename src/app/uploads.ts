@@ -48,6 +48,7 @@ export function useUploads() {
 async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...options }: UploadOptions) {
   const picture = await shrinkPhoto(file, options.signal)
   if (options.signal?.aborted) return
+  if (!picture) return void toast('无法读取HEIC照片，请换一张', 'error')
   const reply = await upload(picture, options)
   if (options.signal?.aborted) return
   if (isSame(reply?.error, 0)) return { filename: reply!.filename || '', url: reply!.url || '' }
