@@ -1,12 +1,14 @@
 /*
- * At a keyboard, Vant's controls lack what the browser does for its own: its buttons take no key, and its dialogs no Escape
- * once the focus is inside.
+ * At a keyboard, Vant's controls lack what the browser does for its own: its buttons and checkboxes take no key, and its
+ * dialogs no Escape once the focus is inside. Nor do our cards and links without an address take any.
  */
+
+const clickable = '[tabindex="0"]:not(button, [role="dialog"], [role="tabpanel"])'
 
 /** What a key stands for a click on. */
 function buttonFor(key: string, target: HTMLElement) {
   if (key === 'Escape') return target.closest('.van-dialog')?.querySelector<HTMLElement>('.van-dialog__cancel')
-  if ((key === 'Enter' || key === ' ') && target.matches('[role="button"]:not(button)')) return target
+  if ((key === 'Enter' || key === ' ') && target.matches(clickable)) return target
 }
 
 function onKeyDown(event: KeyboardEvent) {

@@ -27,3 +27,28 @@ test('a question takes the focus and gives it back, and no second Enter answers 
   await expect(remove).toBeFocused()
   expect(removals).toEqual([])
 })
+
+test('a newcomer reaches the agreement and its checkbox by keys, each by itself', async ({ page }) => {
+  const prompts = page.waitForResponse(/prompts/)
+  await open(page, 'user/reg')
+  await prompts
+  const box = top(page).getByRole('checkbox')
+  await expect(box.getByRole('link')).toHaveCount(0) // an iPhone would not read them there
+  await box.press('Space')
+  await expect(page.getByRole('alert')).toHaveText('请您先仔细阅读用户注册服务协议')
+  await top(page).getByRole('link', { name: '《注册服务协议》' }).press('Enter')
+  await expect(page).toHaveURL(/pact\/pact/)
+})
+
+test('a key opens an order, and on one of its buttons does only what that says', async ({ page }) => {
+  const prompts = page.waitForResponse(/prompts/)
+  await open(page, 'order/order?cur=1', members.signed)
+  await prompts
+  const order = top(page).getByRole('article').first()
+  await order.getByRole('button', { name: '取消订单' }).press('Enter')
+  await expect(page.getByRole('dialog')).toContainText('确认取消当前选中订单？')
+  await button(page, '取消').click()
+  await expect(page).toHaveURL(/order\/order/)
+  await order.press('Enter')
+  await expect(page).toHaveURL(/order\/detail/)
+})
