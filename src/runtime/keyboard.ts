@@ -13,6 +13,7 @@ function buttonFor(key: string, target: HTMLElement) {
 
 function onKeyDown(event: KeyboardEvent) {
   const target = event.target as HTMLElement
+  if (event.key === 'Tab') document.body.classList.remove('touched')
   if (target.matches('input, textarea')) return
   const button = buttonFor(event.key, target)
   // A key that is held down counts once: what it has closed would open again.
@@ -22,3 +23,6 @@ function onKeyDown(event: KeyboardEvent) {
   if (!event.repeat) button?.click()
 }
 addEventListener('keydown', onKeyDown, true)
+
+/** Safari would show the focus after a finger as well, where a popup gives it back. */
+addEventListener('pointerdown', () => document.body.classList.add('touched'), true)
