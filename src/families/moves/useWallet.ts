@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { usePage, type RequestOptions } from '@/app/page'
 import { toast } from '@/app/toast'
-import { isSame, type Id } from '@/app/values'
+import { figure, isSame, type Id } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
 
 export type Wallet = ReturnType<typeof useWallet>
@@ -13,6 +13,10 @@ export function useWallet(credittype: MaybeRefOrGetter<string>) {
   const show = ref(false)
   const id = ref<Id>('')
   const lot = computed(() => list.value.find((one) => id.value && isSame(one.id, id.value)))
+  /** Names the wallet in a question: each holds the asset at a price of its own. */
+  const line = computed(
+    () => lot.value && { 我的钱包: `${lot.value.walletsn || '暂无'}（￥${figure(lot.value.price)}/个）` },
+  )
 
   async function load(options?: RequestOptions, ask = send) {
     const fields = { credittype: toValue(credittype) }
@@ -37,5 +41,5 @@ export function useWallet(credittype: MaybeRefOrGetter<string>) {
   /** Brings what the chosen wallet holds up to date, in the background. */
   const reload = async (options: RequestOptions) => lot.value && load(options, read)
 
-  return reactive({ list, show, id, lot, load, choose, pick, clear, reload })
+  return reactive({ list, show, id, lot, line, load, choose, pick, clear, reload })
 }
