@@ -10,6 +10,7 @@ import {
   move,
   refuse,
   take,
+  worth,
   type Fields,
   type Member,
   type Reply,
@@ -33,7 +34,7 @@ const routes = forMembers({
   'e_shop.unlock.order_unlock_info': locked((order, member) =>
     done({
       oder_sn: order.ordersn,
-      e_credit: amountOf(member, 'e_credit'),
+      e_credit: amount(worth(member, 'e_credit')),
       credit_activate: amountOf(member, 'credit_activate'),
       unlock_value: order.price,
       unlock_types: Object.entries(kinds).map(([type, [name]]) => ({ type, name })),
