@@ -1,4 +1,4 @@
-import { expect, openControl, test } from '../support'
+import { expect, flush, openControl, test } from '../support'
 
 test('a pasted address is split into its parts', async ({ page }) => {
   await openControl(page, 'auto-parse-address')
@@ -24,5 +24,12 @@ test('what is pasted is read at once, without what stood in the box before', asy
   await box.press('End')
   await box.press('ControlOrMeta+V')
   const parts = ['name', 'phone', 'province广东省', 'city广州市', 'area天河区', 'detail天河路385号']
-  await expect(page.locator('.van-cell:not(.van-field)')).toHaveText(parts)
+  const form = page.locator('.van-cell:not(.van-field)')
+  await expect(form).toHaveText(parts)
+
+  await page.evaluate(() => navigator.clipboard.writeText('太古汇3楼'))
+  await box.press('ControlOrMeta+V')
+  await expect(box).toHaveValue(/385号太古汇3楼$/)
+  await flush(page)
+  await expect(form).toHaveText(parts)
 })
