@@ -36,7 +36,8 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
     closed = true
     const { path, depth } = top()!
     const hasGoneBack = depth < screen.depth // a result takes the cashier's own place
-    if (isListed && isUnpaid && hasGoneBack && !path.includes('/order/')) void toast('订单已生成，请在订单列表中查看')
+    const showsOrders = path.includes('/order/') || path === '/pages/collect/points/list'
+    if (isListed && isUnpaid && hasGoneBack && !showsOrders) void toast('订单已生成，请在订单列表中查看')
   })
 
   /** The screen calls it when it opens. A paid order has no offer, which is no error while its payment runs. */
