@@ -59,12 +59,14 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
 
   let requireCosts = async () => false
 
-  const fetchPreview = (report: 'toast' | 'silent' = 'toast') =>
-    send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
+  async function fetchPreview(report: 'toast' | 'silent' = 'toast') {
+    const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
       latest,
       report,
       onRefused: report === 'toast' ? refreshGoods : undefined,
     })
+    return result && { ...result, goods: undefined } // they are no cost, and change with every sale
+  }
 
   function show(result: GroupBuyBuyPreview) {
     preview.value = result
@@ -85,7 +87,9 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     show(result)
     return true
   }
-  onShow(() => submit_flag.value || loadPreview('silent'))
+  /** New costs that came by another load meanwhile would count as seen. */
+  let isChecking = false
+  onShow(() => submit_flag.value || isChecking || loadPreview('silent'))
   // Whoever closes the sheet wants no more of what it was loading.
   watch(confirm_show, (isOpen) => isOpen || latest.cancel())
 
@@ -108,7 +112,11 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
   }
 
   async function askPassword() {
-    if (!isComplete() || !(await requireCosts())) return
+    if (!isComplete()) return
+    isChecking = true
+    const isSeen = await requireCosts()
+    isChecking = false
+    if (!isSeen) return
     confirm_show.value = false
     pwd_show.value = true
   }
