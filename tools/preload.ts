@@ -13,6 +13,7 @@ const filesOf = (chunks: Rolldown.OutputChunk[]) => [
  *
  * Without its styles, or a script that isn't `async`, the page is dead: the class `lost` says so, and a tap loads it anew
  * if the server is there. The browser may have kept a page that came in place of a lost file, so it fetches that anew too.
+ * It waits for a pointer: iPhones report no click beside buttons and links.
  */
 const handleLostFiles = `const lostFiles = []
       addEventListener('error', ({ target: { rel, async, href, src } }) => {
@@ -21,7 +22,7 @@ const handleLostFiles = `const lostFiles = []
         else return
         lostFiles.push(href || src)
       }, true)
-      addEventListener('click', () => {
+      addEventListener('pointerup', () => {
         if (!document.querySelector('.lost')) return
         const answers = [location.href, ...lostFiles].map((url) => fetch(url, { cache: 'reload' }))
         Promise.all(answers).then(([page]) => page.ok && location.reload(), () => {})
