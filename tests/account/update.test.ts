@@ -1,9 +1,8 @@
-import type { Page, Request } from '@playwright/test'
-import { comeBack, expect, flush, open, test, top } from '../support'
+import type { Page } from '@playwright/test'
+import { comeBack, expect, open, test, top } from '../support'
 
 const publish = (page: Page, release: object) =>
   page.route('**/version.txt', (route) => route.fulfill({ json: { version: '1.0.0', update: ['修复'], ...release } }))
-const isFetch = (request: Request) => request.resourceType() === 'fetch'
 const downloadButton = (page: Page) => top(page).getByRole('button', { name: 'APP 下载更新' })
 
 /** A phone shell whose downloads stop at 42.9 % until `finishDownload()`, and which notes what it is asked. */
@@ -41,15 +40,12 @@ test('after a release, 去更新 and a link to a screen that is new load the pag
     await route.fulfill({ json: reply })
   })
   // What the page asks for tells of the new build; what the browser loads is this one, which knows no such screen.
-  const asked = page.waitForResponse((reply) => new URL(reply.url()).pathname === '/' && isFetch(reply.request()))
   await page.route('/', async (route) => {
-    if (!isFetch(route.request())) return route.fallback()
+    if (route.request().resourceType() !== 'fetch') return route.fallback()
     const index = await (await route.fetch()).text()
     await route.fulfill({ body: index.replace(/assets\/\w+/g, 'assets/01234567') })
   })
   await open(page, 'tabbar/index')
-  await (await asked).finished()
-  await flush(page)
   const update = page.waitForEvent('load')
   await page.getByRole('button', { name: '去更新' }).click()
   await update
