@@ -23,11 +23,8 @@ export default defineConfig({
     deviceScaleFactor: 1,
     actionTimeout: 20_000,
     trace: 'on-first-retry',
-    launchOptions: {
-      executablePath: browserPath(),
-      // The newest build may be one for a real mall, which it would ask.
-      args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost'],
-    },
+    launchOptions: { executablePath: browserPath() },
+    proxy: { server: 'http://localhost:9', bypass: 'localhost' }, // the newest build may be one for a real mall
   },
   projects: [
     { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
