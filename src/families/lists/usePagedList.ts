@@ -30,6 +30,8 @@ export function usePagedList<Row, Head = object>(
   const list_load = ref(false)
   /** No reply came to the last request. */
   const offline = ref(false)
+  /** The HTTP status that the server has answered with all the same, as it follows the text. */
+  const lostStatus = ref('')
   /** What the newest reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
   /** No reply has brought the amounts of `head` yet. */
@@ -67,7 +69,8 @@ export function usePagedList<Row, Head = object>(
             if (!keepsRows) clear()
             onRefused?.(message)
           },
-          onNetworkError() {
+          onNetworkError(status) {
+            lostStatus.value = status
             list_load.value = false
             isStale = first === 1
             if (isPull && keepsRows) return
@@ -138,6 +141,7 @@ export function usePagedList<Row, Head = object>(
     total,
     list_load,
     offline,
+    lostStatus,
     head,
     unknown,
     reload: () => load(1),
