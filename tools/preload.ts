@@ -8,24 +8,21 @@ const filesOf = (chunks: Rolldown.OutputChunk[]) => [
 ]
 
 /**
- * WebKit keeps a file that failed to preload, and even a reload fails by it. Asking for it by other means, also in vain,
- * makes WebKit forget it.
+ * WebKit keeps a file that failed to preload, and any browser keeps a page that came in place of a file: even a reload
+ * fails by it. Asking for the file by other means makes them forget it.
  *
  * Without its styles, or a script that isn't `async`, the page is dead: the class `lost` says so, and a tap loads it anew
- * if the server is there. The browser may have kept a page that came in place of a lost file, so it fetches that anew too.
- * It waits for a pointer: iPhones report no click beside buttons and links.
+ * if the server is there. It waits for a pointer, as iPhones report no click beside buttons and links.
  */
-const handleLostFiles = `const lostFiles = []
-      addEventListener('error', ({ target: { rel, async, href, src } }) => {
-        if (/preload/.test(rel)) fetch(href).then((file) => file.text()).catch(() => {})
-        else if (rel === 'stylesheet' || async === false) document.documentElement.className = 'lost'
-        else return
-        lostFiles.push(href || src)
+const handleLostFiles = `addEventListener('error', ({ target: { rel, async, href, src } }) => {
+        const isDead = rel === 'stylesheet' || async === false
+        if (isDead) document.documentElement.className = 'lost'
+        if (isDead || /preload/.test(rel))
+          fetch(href || src, { cache: 'reload' }).then((file) => file.text()).catch(() => {})
       }, true)
       addEventListener('pointerup', () => {
         if (!document.querySelector('.lost')) return
-        const answers = [location.href, ...lostFiles].map((url) => fetch(url, { cache: 'reload' }))
-        Promise.all(answers).then(([page]) => page.ok && location.reload(), () => {})
+        fetch('', { cache: 'reload' }).then(({ ok }) => ok && location.reload(), () => {})
       })`
 
 /** Makes the browser fetch the first screen's code in parallel with the core, and the home's data before both. */
