@@ -30,7 +30,7 @@ export function usePagedList<Row, Head = object>(
   const list_load = ref(false)
   /** No reply came to the last request. */
   const offline = ref(false)
-  /** The HTTP status that the server has answered with all the same, as it follows the text. */
+  /** Where the server has answered with an error, such as "（503）": it follows the text. */
   const lostStatus = ref('')
   /** What the newest reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})

@@ -87,7 +87,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     show(result)
     return true
   }
-  /** New costs that came by another load meanwhile would count as seen. */
+  /** While the costs are checked, no other load may bring them: new ones would count as seen. */
   let isChecking = false
   onShow(() => submit_flag.value || isChecking || loadPreview('silent'))
   // Whoever closes the sheet wants no more of what it was loading.
