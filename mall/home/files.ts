@@ -1,14 +1,15 @@
 import { Hono } from 'hono'
+import about from '../../package.json' with { type: 'json' }
 import { defineZone } from '../core/index.ts'
 
 /** The host's plain files. */
 const pages = new Hono()
   .get('/app_upload/version.txt', (c) =>
     c.json({
-      version: '2.0.3',
+      version: about.version,
       update: ['首页全新改版，逛起来更顺手', '优化支付流程', '修复已知问题'],
-      link: '/app_upload/lanhe-2.0.3.apk',
-      ios: '/app_upload/lanhe-2.0.3.ipa',
+      link: `/app_upload/lanhe-${about.version}.apk`,
+      ios: `/app_upload/lanhe-${about.version}.ipa`,
       read: 'notice/app?id=4&title=安装手册',
       force_update: 0,
     }),
