@@ -18,4 +18,4 @@ export const $Request = `${$BaseUrl}${webBuild}&r=`
 export const $Upload = `${$Request}util.uploader`
 
 /** Stored pictures: the name that an upload gave follows. */
-export const $Cdn: string = import.meta.env.VITE_CDN || `${$BaseUrl}/app_upload/images/`
+export const $Cdn: string = (import.meta.env.VITE_CDN || `${$BaseUrl}/app_upload/images`).replace(/\/?$/, '/')
