@@ -14,7 +14,6 @@ export default defineZone({
   },
   samples: {
     'contribute/detail': release(12),
-    'contribute/records': 'amount=462.00',
     'fuel/records/detail': release(4),
     'wallet/detail': 'id=30',
     'wallet/green/unlock': 'id=30',

@@ -37,7 +37,5 @@ export default defineZone({
     'bid/detail': ['id=91003', 'id=91002'],
     'bid/logistics': 'id=91003',
     'bid/reserve/apply': 'id=2',
-    'bid/limit/records': 'amount=20405.00',
-    'bid/virtual/exchange': 'amount=300.00',
   },
 })

@@ -1,5 +1,6 @@
 import {
   amount,
+  amountOf,
   byId,
   cents,
   daysAgo,
@@ -45,7 +46,7 @@ export default defineZone({
         'auction.log.get_credit_log'({ type, ...fields }, member) {
           const entries = search(ledgerOf(member, 'goods_ticket'), fields)
           const chosen = entries.filter(({ num }) => !type || type === (Number(num) < 0 ? '1' : '2'))
-          return done(page(chosen, fields))
+          return done({ balance_value: amountOf(member, 'goods_ticket'), ...page(chosen, fields) })
         },
       }),
     },
@@ -68,12 +69,11 @@ export default defineZone({
       T仓单总览: 'collect/integral',
       我的T仓单: 'collect/integral/index',
       兑换燃料明细: 'collect/integral/records/fuel',
-      购物积分: 'collect/coupon?amount=360.00',
+      购物积分: 'collect/coupon',
     },
   },
   samples: {
     'collect/inventory/records': 'id=1002',
-    'collect/coupon': 'amount=360.00',
     'collect/cash_out': [{}, { member: '13800000004' }],
   },
 })

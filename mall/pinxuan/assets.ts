@@ -189,5 +189,4 @@ export default defineZone({
     sampleGifts('credit_px'),
     sampleLog(changes, (day, at) => transferRow(1000 * (1 + (day % 3)), at)),
   ],
-  samples: { 'pinxuan/contribute/gift/apply': 'gxz=796.50' },
 })

@@ -86,7 +86,7 @@ for (const { screen, opener, summary, route, nothing, isLost } of [
 
 test('virtual points whose balance was not known before are asked for', async ({ page }) => {
   await drop(page, 'auction.log.get_credit_log', 1)
-  await open(page, 'bid/virtual/exchange?amount=', members.signed)
+  await open(page, 'bid/virtual/exchange', members.signed)
   await expect(top(page).locator('.asset-card')).toContainText('--')
   await button(page, '兑换').first().click()
   await expect(page.getByText('虚拟积分兑换当前已选中商品吗？')).toBeVisible()
