@@ -65,5 +65,5 @@ export default defineZone({
     }),
     ...forPayers({ 'member.p_agent_edit': place }, 'pay_pass'),
   },
-  samples: { 'collect/team/assign': 'id=100' },
+  samples: { 'collect/team/assign': { via: ['collect/team', '渠道安置'] } },
 })

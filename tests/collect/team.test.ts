@@ -17,11 +17,12 @@ test('a member is placed under a node after the password', async ({ page }) => {
   expect(await page.evaluate(() => localStorage.getItem('TeamAssignUser') ?? '')).not.toContain('苏晚晴')
 })
 
-test('the placement screen does not name a stored member other than the one it places', async ({ page }) => {
+test('nobody is placed whom only a link names', async ({ page }) => {
   await open(page, 'collect/team', members.signed)
   await button(page, '渠道安置').first().click()
   await expect(page).toHaveURL(/assign\?id=100/)
   await open(page, 'collect/team/assign?id=105')
+  await expect(page).toHaveURL(/assign\?id=100/)
   await button(page, '确认安置').first().click()
-  await expect(page.getByText('您确认将用户安置给用户老赵的茶铺吗？')).toBeVisible()
+  await expect(page.getByText('您确认将用户苏晚晴安置给用户老赵的茶铺吗？')).toBeVisible()
 })
