@@ -93,7 +93,7 @@ export const sampleReleases = (credit_type: string, series: number, more: (day: 
       amount: amount(each * 30),
       amount_has: amount(each * payments),
       amount_left: amount(left),
-      remark: day % 5 ? '购物赠送，每日释放' : '活动加赠，<b>双倍</b>释放',
+      remark: day % 5 ? '购物赠送，每日释放' : '活动加赠，双倍释放',
       create_time: at,
       ...more(day),
     })

@@ -201,13 +201,17 @@ test('the balance ledger signs each movement by its kind', async ({ page }) => {
   await expect(entries(page)).toHaveText(movements.map(([, , text]) => String(text)))
 })
 
-test('records with parts missing are shown all the same, and notes with markup as the server means them', async ({
+test('records with parts missing are shown all the same, and what another member has written as text', async ({
   page,
 }) => {
-  await answer(page, 'member.bestow_log', { total: '1', list: [null, { is_dec_user: 1, remark: '<b>生日</b>快乐' }] })
+  const remark = '<a href="https://stranger.example">系统补偿 待领取</a>'
+  await answer(page, 'member.bestow_log', { total: '1', list: [null, { is_dec_user: 1, remark }] })
   await open(page, 'xiaofei/gift/records', members.signed)
   await expect(page.locator('.record')).toHaveCount(1)
-  await expect(page.locator('.record')).toContainText('转赠备注：生日快乐')
+  await expect(page.locator('.record')).toContainText(`转赠备注：${remark}`)
+  await answer(page, 'auction.log.get_credit_log', { total: 1, list: [{ remark }] })
+  await open(page, 'xiaofei/records/index')
+  await expect(entries(page)).toContainText(remark)
 
   await answer(page, 'a_credit.buy_log', {})
   await open(page, 'acdan/buy/records')
