@@ -1,3 +1,4 @@
+import { MobelSet } from '@/app/format'
 import type { MemberProfile } from '@/app/member'
 import { numberOf } from '@/app/values'
 import { bypassCache, createCanvas, drawAvatar, drawSquare, loadImage } from './canvas'
@@ -24,7 +25,7 @@ export async function drawPoster(pictureUrl: string, info: PosterInfo, member: M
   drawSquare(context, picture, 56, 158, 264)
 
   setFont(18, '#000')
-  const name = fit(member.nickname || member.mobile || '', 264, measure)
+  const name = fit(MobelSet(member.nickname || member.mobile, true), 264, measure)
   context.fillText(name, 188 - measure(name) / 2, 140)
 
   setFont(16, '#666')
