@@ -82,6 +82,24 @@ test('received goods are confirmed once, also where the order could not be loade
   expect(confirmed).toEqual([{ id: '20028' }])
 })
 
+test('an order whose reload got lost says so until a newer reply has come', async ({ page }) => {
+  await open(page, 'order/detail?id=20031', members.signed)
+  await button(page, '支付订单').click()
+  await expect(top(page).getByText('余额支付')).toBeVisible()
+  const { ordersn } = (await askMall(page, 'order.getdetail', { id: 20031 })).order
+  await askMall(page, 'order.pay.complete', { id: 20031, ordersn, type: 'credit', pay_pass: '123456' })
+
+  await drop(page, 'order.getdetail', 2)
+  await page.goBack()
+  const again = top(page).getByText('未能更新，点击重试')
+  await again.click()
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await expect(top(page).getByText('待付款')).toBeVisible()
+  await again.click()
+  await expect(top(page).getByText('待发货')).toBeVisible()
+  await expect(again).toBeHidden()
+})
+
 test('an order is unlocked once, for what the member chose', async ({ page }) => {
   const sent = listen(page, 'e_shop.unlock.order_unlock')
   await open(page, 'order/order?cur=4', members.signed)
