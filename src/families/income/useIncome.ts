@@ -95,6 +95,7 @@ export function useIncome({
     ...lines,
     list_load: computed(() => state.value === 'loading' || lines.list_load.value),
     offline: computed(() => state.value === 'offline' || lines.offline.value),
+    isStale: computed(() => state.value === 'offline' || lines.isStale.value),
     unknown: computed(() => !summary.value),
     loadNextPage: () => (state.value === 'offline' ? loadSummary().then(() => false) : lines.loadNextPage()),
   }

@@ -44,7 +44,7 @@ export function usePagedList<Row, Head = object>(
   let query = { route: '', fields: {} as Fields }
   const isInView = () => pages.value.length > 0 && JSON.stringify(query) === JSON.stringify(currentQuery())
   /** The last reload has failed and left its old rows: it goes out again before the next page. */
-  let isStale = false
+  const isStale = ref(false)
 
   /** Loads pages, which show once all of them have come. Resolves to whether they have. */
   async function loadPages(first: number, last = first, { keepsRows = first > 1, isPull = false } = {}) {
@@ -65,14 +65,14 @@ export function usePagedList<Row, Head = object>(
           report,
           onRefused(message) {
             list_load.value = offline.value = false
-            isStale = first === 1
+            isStale.value = first === 1
             if (!keepsRows) clear()
             onRefused?.(message)
           },
           onNetworkError(status) {
             lostStatus.value = status
             list_load.value = false
-            isStale = first === 1
+            isStale.value = first === 1
             if (isPull && keepsRows) return
             offline.value = true
             if (!keepsRows) clear()
@@ -86,7 +86,7 @@ export function usePagedList<Row, Head = object>(
       found = whole ? rows.length : numberOf(result.total)
       if (!rows.length || loaded.flat().length >= found) break
     }
-    isStale = list_load.value = offline.value = unknown.value = false
+    isStale.value = list_load.value = offline.value = unknown.value = false
     query = asked
     head.value = reply
     total.value = found
@@ -127,10 +127,10 @@ export function usePagedList<Row, Head = object>(
     later(500, () => isLast() && reloadInPlace())
   }
 
-  const loadNextPage = () => (isStale ? reloadInPlace() : load(pages.value.length + 1))
+  const loadNextPage = () => (isStale.value ? reloadInPlace() : load(pages.value.length + 1))
   function loadMore() {
     if (list_load.value || !pages.value.length) return
-    if (isStale || list.value.length < total.value) void loadNextPage()
+    if (isStale.value || list.value.length < total.value) void loadNextPage()
   }
   // After a lost page only the button in the foot asks again: as the foot grows, the browser reaches the end by itself.
   const { isAtBottom } = onReachBottom(() => ownScroller || offline.value || loadMore())
@@ -141,6 +141,7 @@ export function usePagedList<Row, Head = object>(
     total,
     list_load,
     offline,
+    isStale,
     lostStatus,
     head,
     unknown,
