@@ -1,8 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { onShowLoggedIn, useGate } from '@/app/access'
+import { useLatest } from '@/app/latest'
 import { TradeState, UserInfo, UserMid, UserState, type MemberProfile } from '@/app/member'
-import { usePage } from '@/app/page'
+import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { isOn, isSame, type Amount, type Code, type Flag } from '@/app/values'
+import { useUpdateOffer } from '@/families/useUpdateOffer'
 
 interface UserInfoReply {
   member?: MemberProfile
@@ -40,10 +42,21 @@ export function useUserCentre() {
 
   const { send } = usePage()
   const openGate = useGate()
-  const sendSilently = <Result>(route: string) => send<Result>(route, {}, { report: 'silent' })
+  const sendSilently = <Result>(route: string, options?: RequestOptions<Result>) =>
+    send<Result>(route, {}, { report: 'silent', ...options })
+
+  const page = usePageState()
+  const latest = useLatest()
+  /** The last request for the member's record got lost. After a pull-down the member has heard of that. */
+  const isLost = ref(false)
 
   async function getUserInfo() {
-    const reply = await sendSilently<UserInfoReply>('member.get_userinfo')
+    const { pull } = page
+    isLost.value = false
+    const reply = await sendSilently<UserInfoReply>('member.get_userinfo', {
+      latest,
+      onNetworkError: () => (isLost.value = !pull && loggedIn.value),
+    })
     if (!reply?.member) return
     member.value = UserInfo.value = reply.member
     statics.value = reply.statics
@@ -51,6 +64,8 @@ export function useUserCentre() {
     offered.value = { verify: isOn(reply.saler), supplier: isOn(reply.show_supply) }
     need_pwd = !isSame(reply.member.is_pay_pwd, 1)
   }
+
+  useUpdateOffer(() => isLost.value, member, getUserInfo)
 
   /** A member with a signed account is led to what it still lacks: a signature, or a trade password. */
   async function checkRepair(userInfo: Promise<void>) {
