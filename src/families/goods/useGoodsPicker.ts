@@ -119,6 +119,9 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
     },
   )
 
+  // An option may have sold out meanwhile. This stands last: where prices have changed, the sheet asks by itself.
+  watch(reply, refresh)
+
   /** Why the choice can't be bought, or nothing. */
   function validate() {
     if (!hasOptions.value) return
@@ -128,5 +131,5 @@ export function useGoodsPicker({ id, reply, preselect, single }: PickerOptions) 
 
   const optionid = computed(() => variant.option?.id ?? 0)
 
-  return reactive({ variant, optionid, head, bounds, quantity, state, isKnown, load, refresh, validate })
+  return reactive({ variant, optionid, head, bounds, quantity, state, isKnown, load, validate })
 }

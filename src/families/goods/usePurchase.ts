@@ -66,10 +66,7 @@ export function usePurchase({ confirm, confirmQuery, cartFields, refresh, valida
     const fields = { id, optionid: picker.optionid, total: picker.quantity, diyformdata: 'false', ...cartFields?.() }
     const result = await submit<{ cartcount?: Amount; message?: string }>('member.cart.add', fields, {
       repeatable: true,
-      onRefused() {
-        void picker.refresh()
-        refresh?.()
-      },
+      onRefused: () => refresh?.(),
     })
     if (!result) return
     UserCarts.value = cartCount.value = numberOf(result.cartcount)
