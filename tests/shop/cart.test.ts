@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { api, drop, expect, hold, members, open, pullDown, refuse, test, top } from '../support'
+import { amend, api, drop, expect, hold, members, open, pullDown, refuse, test, top } from '../support'
 
 const tick = (page: Page, name: string) => top(page).getByRole('checkbox', { name })
 const total = (page: Page) => top(page).getByText('合计')
@@ -35,6 +35,16 @@ test('a shop ticked as a whole is settled as shown', async ({ page }) => {
   await expect(top(page).getByText('￥147.40')).toBeVisible()
   await expect(top(page).getByText(/^X\d$/)).toHaveText(['X1', 'X2', 'X1'])
   expect(asked.filter((route) => route === 'submit')).toHaveLength(1)
+})
+
+test('a cart from which the server has taken a shop and a line shows the rest', async ({ page }) => {
+  const withGap = ([, ...rest]: object[]) => Object.fromEntries(rest.map((row, i) => [i + 1, row]))
+  await amend(page, 'member.cart.get_list', (cart) => {
+    cart.merchlist = withGap(cart.merchlist)
+    cart.merchlist[1].list = withGap(cart.merchlist[1].list)
+  })
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(top(page).getByRole('listitem')).toHaveCount(2)
 })
 
 test('the first tick opens the checkout, which shows that it still waits for the cart', async ({ page }) => {
