@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import type { Fields } from '@/app/client'
+import { listOf } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 import { useAskAgain } from '../useAskAgain'
 import { useReply } from '../useReply'
@@ -17,7 +18,7 @@ export function useMallGoods(fields: () => Fields) {
   return {
     reply,
     head: computed(() => reply.value && headOf(reply.value)),
-    pictures: computed(() => reply.value && (reply.value.thumbs ?? [])),
+    pictures: computed(() => reply.value && listOf(reply.value.thumbs)),
     reload: detail.reload,
     refresh: detail.refresh,
     onSaleEnd,

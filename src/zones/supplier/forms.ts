@@ -1,3 +1,4 @@
+import { listOf } from '@/app/values'
 import type { PlaceFields } from '@/families/map/usePlacePicker'
 
 /** What a supplier and a store have in common: a picture, a place, someone to call and an introduction. */
@@ -37,7 +38,7 @@ export function fillForm<Form extends object>(form: Form, record: { [Key in keyo
 }
 
 export const fillBusiness = (form: Business, profile?: SupplierProfile) =>
-  fillForm(form, { ...profile, logo: profile?.company_img?.[0] || form.logo })
+  fillForm(form, { ...profile, logo: listOf(profile?.company_img)[0] || form.logo })
 
 const typedFields = 'merchname shortname salecate storename saletime salername realname mobile detailed desc'.split(' ')
 
