@@ -110,18 +110,19 @@ test("a day's reward in the group-buy zone shows its day and no order", async ({
   await expect(lines(page).first()).toContainText(/^奖励日期：\d{4}-\d\d-\d\d\+/)
 })
 
+const reason = '专区维护中'
 for (const [screen, route, panel, empty] of [
   ['eshop/income', 'e_shop.user_profit_detail', true, ''],
-  ['fshop/income', 'f_shop.user_profit_detail', false, ''],
+  ['fshop/income', 'f_shop.user_profit_detail', false, reason],
   ['fshop/rule', 'f_shop.get_ruler', true, ''],
   ['pinxuan/rule', 'ryb.get_ruler', false, '暂无规则'],
-  ['eshop/team', 'e_shop.team_list', false, '您还没有渠道哦'],
+  ['eshop/team', 'e_shop.team_list', false, reason],
 ] as const)
   test(`a refusal ${panel ? 'closes' : 'only empties'} the screen: ${screen}`, async ({ page }) => {
-    await refuse(page, route, '专区维护中')
+    await refuse(page, route, reason)
     await open(page, screen, members.signed)
     if (!panel) await expect(page.locator('.van-empty')).toHaveText(empty)
-    await expect(page.getByText('专区维护中')).toHaveCount(panel ? 1 : 0)
+    await expect(page.getByText(reason)).toHaveCount(panel || empty === reason ? 1 : 0)
   })
 
 test('a channel list pages to its end, and a row of the Pinxuan zone opens that member', async ({ page }) => {

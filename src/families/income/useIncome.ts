@@ -58,7 +58,10 @@ export function useIncome({
     const reply = await (silent ? read : load)<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
       latest,
       report: silent ? 'silent' : { refusal: 'panel' },
-      onRefused: () => dropKindData('done'),
+      onRefused(message) {
+        dropKindData('done')
+        if (silent) lines.refusal.value = message ?? '' // else the error panel tells it
+      },
       onNetworkError: () => (isNewKind ? dropKindData('offline') : (state.value = 'offline')),
     })
     if (!reply) return

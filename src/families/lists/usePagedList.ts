@@ -32,6 +32,8 @@ export function usePagedList<Row, Head = object>(
   const offline = ref(false)
   /** Where the server has answered with an error, such as "（503）": it follows the text. */
   const lostStatus = ref('')
+  /** What the server said as it refused the last request. */
+  const refusal = ref('')
   /** What the newest reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
   /** No reply has brought the amounts of `head` yet. */
@@ -64,6 +66,7 @@ export function usePagedList<Row, Head = object>(
           latest,
           report,
           onRefused(message) {
+            refusal.value = message ?? ''
             list_load.value = offline.value = false
             isStale.value = first === 1
             if (!keepsRows) clear()
@@ -87,6 +90,7 @@ export function usePagedList<Row, Head = object>(
       if (!rows.length || loaded.flat().length >= found) break
     }
     isStale.value = list_load.value = offline.value = unknown.value = false
+    refusal.value = ''
     query = asked
     head.value = reply
     total.value = found
@@ -107,6 +111,7 @@ export function usePagedList<Row, Head = object>(
   function reset() {
     latest.cancel()
     clear()
+    refusal.value = ''
     list_load.value = offline.value = false
   }
 
@@ -143,6 +148,7 @@ export function usePagedList<Row, Head = object>(
     offline,
     isStale,
     lostStatus,
+    refusal,
     head,
     unknown,
     reload: () => load(1),
