@@ -11,5 +11,5 @@ export function useOwnMobile(stored = UserInfo.value && UserInfo.value.mobile) {
     Object.assign(screen, { query })
     history.replaceState(history.state, '', '#' + buildUrl(screen.path, query))
   }
-  return stored || tel || ''
+  return `${stored || tel || ''}` // the server may send a number
 }
