@@ -1,3 +1,4 @@
+import { watch, type ShallowRef } from 'vue'
 import { toast } from '@/app/toast'
 
 /** Server data as text, to see whether it has changed: without the time that is left, which always has. */
@@ -13,14 +14,15 @@ export const isOld = (loadedAt: number) => Date.now() - loadedAt > 60_000
 /**
  * Value moves only at costs that the member has seen, such as those `shown` already. The function that this returns
  * loads those older than a minute, has `show` tell them if they are new, and resolves to whether the move may go on.
+ * Where `load` brings none, it tells why.
  */
 export function requireSeen<Costs extends object>(
   load: () => Promise<Costs | undefined>,
   show: (costs: Costs) => void,
   shown?: Costs,
+  loadedAt = shown ? Date.now() : 0,
 ) {
   let seen = shown && textOf(shown)
-  let loadedAt = shown ? Date.now() : 0
   return async () => {
     if (!isOld(loadedAt)) return true
     const costs = await load()
@@ -32,4 +34,23 @@ export function requireSeen<Costs extends object>(
     show(costs)
     return false
   }
+}
+
+/**
+ * The same for costs that stand on the screen, where `reload` brings the newest. `costsOf` picks them out of what the
+ * screen holds.
+ */
+export function useShownCosts<Shown extends object>(
+  shown: Readonly<ShallowRef<Shown | undefined>>,
+  reload: () => unknown,
+  costsOf: (shown: Shown) => object = (shown) => shown,
+) {
+  let requireCosts = async () => false
+  async function load() {
+    const before = shown.value
+    await reload()
+    return shown.value && shown.value !== before ? costsOf(shown.value) : undefined
+  }
+  watch(shown, (now) => (requireCosts = requireSeen(load, () => {}, now && costsOf(now))), { flush: 'sync' })
+  return () => requireCosts()
 }

@@ -3,6 +3,7 @@ import type { Fields } from '@/app/client'
 import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import type { Sparse } from '@/app/values'
+import { useShownCosts } from './seen'
 
 /**
  * The one reply that a screen shows; the screen says when it loads. A refusal opens the error panel, and so does a reply
@@ -14,7 +15,7 @@ export function useReply<Reply extends object>(
   isComplete: (reply: Sparse<Reply>) => unknown = () => true,
   report: RequestOptions['report'] = { refusal: 'panel' },
 ) {
-  const { load, read, fail } = usePage()
+  const { load, read, send, fail } = usePage()
   const latest = useLatest()
   const reply: ShallowRef<Sparse<Reply> | undefined> = shallowRef()
   /** The last request got no answer, so what the screen shows may be out of date. */
@@ -44,5 +45,7 @@ export function useReply<Reply extends object>(
     reload: () => ask(load),
     /** Reloads in the background. */
     refresh: () => ask(read, !!reply.value),
+    /** Value moves only if this resolves to true, before the question and again before the post. */
+    requireCosts: useShownCosts(reply, () => ask(send)),
   }
 }

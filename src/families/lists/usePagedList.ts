@@ -34,6 +34,8 @@ export function usePagedList<Row, Head = object>(
   const lostStatus = ref('')
   /** What the server said as it refused the last request. */
   const refusal = ref('')
+  /** When the first page has come; later ones are newer. */
+  const loadedAt = ref(0)
   /** What the newest reply holds beside its rows. */
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
   /** No reply has brought the amounts of `head` yet. */
@@ -94,6 +96,7 @@ export function usePagedList<Row, Head = object>(
     query = asked
     head.value = reply
     total.value = found
+    if (first === 1) loadedAt.value = Date.now()
     pages.value = [...pages.value.slice(0, first - 1), ...loaded]
     onLoaded()
     if (rows.length && !ownScroller && (await isAtBottom())) loadMore()
@@ -149,6 +152,7 @@ export function usePagedList<Row, Head = object>(
     isStale,
     lostStatus,
     refusal,
+    loadedAt,
     head,
     unknown,
     reload: () => load(1),
