@@ -1,4 +1,4 @@
-import { watch, type ShallowRef } from 'vue'
+import { watch, type Ref } from 'vue'
 import { toast } from '@/app/toast'
 
 /** Server data as text, to see whether it has changed: without the time that is left, which always has. */
@@ -38,19 +38,23 @@ export function requireSeen<Costs extends object>(
 
 /**
  * The same for costs that stand on the screen, where `reload` brings the newest. `costsOf` picks them out of what the
- * screen holds.
+ * screen holds, and `position` keeps the toast off them.
  */
-export function useShownCosts<Shown extends object>(
-  shown: Readonly<ShallowRef<Shown | undefined>>,
+export function useShownCosts<Shown>(
+  shown: Readonly<Ref<Shown>>,
   reload: () => unknown,
-  costsOf: (shown: Shown) => object = (shown) => shown,
+  costsOf: (shown: Shown) => unknown = (shown) => shown,
+  position: 'middle' | 'top' = 'top',
 ) {
-  let requireCosts = async () => false
-  async function load() {
-    const before = shown.value
+  let loadedAt = 0
+  watch(shown, () => (loadedAt = Date.now()), { flush: 'sync' })
+  return async () => {
+    if (!isOld(loadedAt)) return true
+    const seen = shown.value
     await reload()
-    return shown.value && shown.value !== before ? costsOf(shown.value) : undefined
+    if (isOld(loadedAt)) return false // none have come, or the member has left
+    if (textOf(costsOf(shown.value)) === textOf(costsOf(seen))) return true
+    void toast('请核对费用后再次提交', 'warning', position)
+    return false
   }
-  watch(shown, (now) => (requireCosts = requireSeen(load, () => {}, now && costsOf(now))), { flush: 'sync' })
-  return () => requireCosts()
 }

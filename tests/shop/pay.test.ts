@@ -13,6 +13,7 @@ import {
   hold,
   listen,
   members,
+  MINUTE,
   open,
   silenceChatApp,
   test,
@@ -150,6 +151,29 @@ test('after a payment without an answer the order itself tells how it stands', a
   await way(page, '余额支付').click()
   await enterTradePassword(page)
   await expect(page.getByText('该订单已支付')).toBeVisible()
+})
+
+test('nothing is paid at costs that are minutes old, and new ones are shown first', async ({ page }) => {
+  const payments = listen(page, 'order.pay.complete')
+  const hint = page.getByText('请核对费用后再次提交')
+  const password = top(page).locator('.trade-password')
+  await page.clock.install()
+  await open(page, cashier, members.signed)
+  await way(page, '余额支付').click()
+  await expect(password).toBeVisible()
+  await page.clock.fastForward(2 * MINUTE)
+  await amend(page, 'order.pay.get_pay', ({ payinfo }) => Object.assign(payinfo, { money: '988.00', pack_deducts: 0 }))
+  await enterTradePassword(page)
+  await expect(hint).toBeVisible()
+  await expect(password).toBeHidden()
+
+  await page.clock.fastForward(2 * MINUTE)
+  await expect(hint).toBeHidden()
+  await way(page, '余额支付').click()
+  await expect(password).toContainText('￥988.00')
+  expect(payments).toEqual([])
+  await enterTradePassword(page)
+  await expect(result(page)).toBeVisible()
 })
 
 test('whoever presses back while a payment runs hears of it, and finds the order paid', async ({ page }) => {

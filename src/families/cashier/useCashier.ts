@@ -8,8 +8,13 @@ import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useScreen, useShown } from '@/runtime/screen'
 import { top } from '@/runtime/stack'
+import { useShownCosts } from '../seen'
 import type { ChatAppOffer, PayMethod } from './payment'
 import { useChatApp } from './useChatApp'
+
+/** Without the time that is left, the chat app's newest payment, and what the member has of each asset. */
+const costsOf = (offer?: object) =>
+  JSON.stringify(offer, (key, part) => (/^(lefttime|wechat|current|balance|credit2)$/.test(key) ? undefined : part))
 
 /**
  * What every cashier does: it loads the order's offer from `route`, runs the steps of the method that the member taps,
@@ -17,7 +22,7 @@ import { useChatApp } from './useChatApp'
  * `isListed` tells whether the member finds the unpaid order in a list of orders.
  */
 export function useCashier<Offer extends object>(route: string, fields: Fields, { isListed = true } = {}) {
-  const { load, send, submit, confirm, fail, submit_flag } = usePage()
+  const { load, send, submit, confirm, fail, keepMember, submit_flag } = usePage()
   const access = useAccess()
   const screen = useScreen()
   const shown = useShown()
@@ -41,14 +46,22 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   })
 
   /** The screen calls it when it opens. A paid order has no offer, which is no error while its payment runs. */
-  async function loadOffer() {
+  async function loadOffer(request = load) {
     function onRefused(message?: string) {
       isUnpaid = false
-      if (!submit_flag.value) fail(message)
+      if (request === send || !submit_flag.value) fail(message)
     }
-    offer.value = (await load<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
+    offer.value = (await request<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
   }
   const chatApp = useChatApp(loadOffer)
+
+  const requireCosts = useShownCosts(offer, () => loadOffer(send), costsOf, 'middle')
+  /** For what pays at once. If the answer is no, the member begins anew with a method. */
+  async function requireCostsToPay() {
+    const isSeen = await keepMember(requireCosts())
+    if (!isSeen) pwd_show.value = false
+    return isSeen
+  }
 
   /** Runs a method's steps until one says no, another method is tapped, or the member leaves. */
   async function choose(chosen: PayMethod) {
@@ -56,7 +69,7 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
     const isLatest = attempts.begin()
     method.value = chosen
     pwd_show.value = false
-    for (const step of chosen.steps) if (!(await step()) || !isLatest() || !shown.value) return
+    for (const step of [requireCosts, ...chosen.steps]) if (!(await step()) || !isLatest() || !shown.value) return
   }
 
   /** Shows the result in place of the cashier. A member who has gone back meanwhile gets a toast. */
@@ -68,6 +81,7 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   /** Posts the payment once. If the reply is lost, the offer loads again: the server refuses it for a paid order. */
   const pay = <Result = object>(payRoute: string, payFields: Fields) =>
     submit<Result>(payRoute, payFields, {
+      question: requireCostsToPay,
       report: { network: 'silent' },
       onNetworkError(status) {
         pwd_show.value = false
@@ -95,8 +109,8 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
     password: () => (pwd_show.value = true),
 
     /** Pays in the chat app. */
-    chatApp: (order: ChatAppOffer | undefined, resultUrl: string) => () =>
-      chatApp.pay(order, () => showResult(resultUrl)),
+    chatApp: (order: () => ChatAppOffer | undefined, resultUrl: string) => async () =>
+      (await requireCostsToPay()) && chatApp.pay(order(), () => showResult(resultUrl)),
 
     /** For what the server offers and the application can't do. */
     unsupported: () => toast('暂不支持该支付方式', 'error'),

@@ -44,7 +44,7 @@ export function useShopCashier(id: Id, resultScreen: string) {
   usePrefetch(resultScreen)
 
   const check = cashier.steps.check('order.pay.check', { id })
-  const chatApp = () => cashier.steps.chatApp(cashier.offer?.wechat, resultUrl('wechat'))()
+  const chatApp = cashier.steps.chatApp(() => cashier.offer?.wechat, resultUrl('wechat'))
 
   /** Shows the server's notice for a payment with this asset, if there is one. */
   const notice = (asset: ShopAsset) => async () => {

@@ -18,7 +18,7 @@ export function useContributionCashier<Offer extends object>(route: string, resu
   void cashier.loadOffer()
   usePrefetch(result)
 
-  const payInChatApp = () => cashier.steps.chatApp(offers().wechat, buildUrl(result, { id, type: 'wechat' }))()
+  const payInChatApp = cashier.steps.chatApp(() => offers().wechat, buildUrl(result, { id, type: 'wechat' }))
 
   /** The rows of the payments outside the mall that the server offers. Only the chat app's can be made. */
   function outsideMethods(chatAppStep: PayStep): PayMethod[] {
