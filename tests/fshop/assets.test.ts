@@ -57,6 +57,33 @@ test('a clear-out that is no longer offered when it is tapped says so, over the 
   await expect(text(page, '暂无任何持仓')).toBeVisible()
 })
 
+test('nothing is cleared out for a subsidy that is minutes old, and a new one is asked about first', async ({
+  page,
+}) => {
+  const posts = listen(page, 'f_shop.clear_submit')
+  const hint = page.getByText('请核对费用后再次提交')
+  const ageTo = async (bonus: string) => {
+    await page.clock.fastForward(2 * MINUTE)
+    await amend(page, 'f_shop.credit_warehouse', (store) => Object.assign(store, { bonus }))
+  }
+  await page.clock.install()
+  await open(page, 'fshop/cdprice/index', members.signed)
+  await button(page, '清仓').click()
+  await expect(button(page, '确认清仓')).toBeVisible()
+  await ageTo('0.05')
+  await button(page, '确认清仓').click()
+  await expect(hint).toBeVisible()
+  await expect(text(page, '预计获得补贴：￥0.05。')).toBeVisible()
+
+  await button(page, '确认清仓').click()
+  await expect(text(page, '请输入交易密码')).toBeVisible()
+  await ageTo('0.03')
+  await enterTradePassword(page)
+  await expect(text(page, '预计获得补贴：￥0.03。')).toBeVisible()
+  await expect(text(page, '请输入交易密码')).toBeHidden()
+  expect(posts).toEqual([])
+})
+
 test('the next page has the prices that were searched, and a flag of "0" hides its button', async ({ page }) => {
   const asked = listen(page, 'f_shop.credit_warehouse')
   await amend(page, 'f_shop.credit_warehouse', (store) => (store.show_clear = '0'))
