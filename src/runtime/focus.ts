@@ -1,13 +1,13 @@
 import { nextTick, watch } from 'vue'
-import { backHandlers } from './stack'
+import { backHandlers, stack, top, type Screen } from './stack'
 
 /*
- * Whoever can't see what opens over a screen hears it: a sheet, a question or a password popup takes the focus, and gives
- * it back to what opened it.
+ * Whoever can't see what opens hears it: a screen, a sheet, a question or a password popup takes the focus, and gives it
+ * back to what opened it.
  */
 
 /** Safari doesn't focus a button that is tapped, so the tap tells. The first one may come before this module. */
-let tapped = document.activeElement
+let tapped: Element | null | undefined = document.activeElement
 const openers = new WeakMap<Element, Element | null | undefined>()
 
 /** What is open, the lowest first. */
@@ -47,6 +47,26 @@ addEventListener(
   true,
 )
 
+/** What was tapped last on each screen that has been left. */
+const left = new WeakMap<Screen, Element | null | undefined>()
+watch(
+  () => [...stack],
+  (_, before) => {
+    const [screen, last] = [top()!, before[before.length - 1]!]
+    if (screen === last) return
+    left.set(last, tapped)
+    const scroller = document.querySelector<HTMLElement>('.screen:not([inert]) > .scroller')!
+    scroller.style.outline = 'none'
+    // On the way back it is the button, or the one that opened its question. A field that has the focus keeps it.
+    const button = before.includes(screen) ? left.get(screen) : undefined
+    const question = button?.closest('.van-popup')
+    for (const element of [button, question && openers.get(question), scroller])
+      if (!scroller.contains(document.activeElement)) focus((tapped = element))
+    void followFocus()
+  },
+  { flush: 'post' },
+)
+
 /** The focus goes to the first text: on a dialog itself Vant takes an Enter for "yes", and a field calls the keyboard. */
 function enter(popup: Element) {
   popup.querySelector('.van-popup__close-icon')?.setAttribute('aria-label', '关闭')
@@ -66,7 +86,7 @@ function enter(popup: Element) {
 function giveBack() {
   const { activeElement } = document
   const popup = activeElement?.closest('.van-popup')
-  const isLost = popup ? !open.includes(popup) : activeElement?.matches('body, .van-overlay')
+  const isLost = popup ? !open.includes(popup) : activeElement?.matches('body, .scroller, .van-overlay')
   if (isLost) focus(due)
 }
 

@@ -13,6 +13,22 @@ test('a gift goes out by clicks without a touch, as a screen reader sends them',
   await expect(page.getByRole('alert')).toHaveText('转赠提交成功')
 })
 
+test('a screen takes the focus, and on the way back what was tapped there does', async ({ page }) => {
+  const prompts = page.waitForEvent('requestfinished', (request) => /prompts/.test(request.url()))
+  await open(page, 'tabbar/index', members.signed)
+  await prompts
+  const screen = (name: string) => page.getByRole('region', { name, exact: true })
+  await button(page, '新鲜水果').click()
+  await expect(screen('新鲜水果')).toBeFocused()
+  await button(page, '返回').click()
+  await expect(button(page, '新鲜水果')).toBeFocused()
+
+  await button(page, '我的').click()
+  await expect(screen('我的')).toBeFocused()
+  await button(page, '首页').click()
+  await expect(screen('首页')).toBeFocused()
+})
+
 test('a question takes the focus and gives it back, and no second Enter answers it', async ({ page }) => {
   const removals = listen(page, 'member.cart.remove')
   const prompts = page.waitForResponse(/prompts/)

@@ -45,7 +45,7 @@ test('an exchange goes from the application with a photo to the receipt of the n
   await button(page, '提交快递单号').click()
   await expect(page.getByText('请填写快递单号', { exact: true })).toBeVisible()
   await choose(page, '快递公司', '圆通速递')
-  await top(page).getByLabel('快递单号').fill('YT123')
+  await top(page).getByRole('textbox', { name: '快递单号' }).fill('YT123')
   const reloaded = page.waitForResponse(/getrefund/)
   await comeBack(page)
   await reloaded
