@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { stored } from '@/device/storage'
-import { forgetClosedScreens, remountScreens } from '@/runtime/stack'
+import { closeCoveredScreens, forgetClosedScreens, remountScreens } from '@/runtime/stack'
 import { endSession, post, type Reply } from './client'
 import { clearHandover, handover } from './handover'
 import { usePage } from './page'
@@ -106,6 +106,8 @@ const isBusy = ({ status, result }: Reply<{ mid?: Id }>) => status === 0 && !res
 /** The newest `CheckLogin`: await it before trusting the stored login state. */
 export let loginCheck: Promise<boolean> | undefined
 
+const invitationKeys = ['DadMid', 'e_team_user_id', 'team_index']
+
 /** Somebody may have logged in, and no check has told who: the open screens may be another member's. */
 let isUnknown = false
 
@@ -126,7 +128,7 @@ export const CheckLogin = ({ renewTop = false } = {}) =>
       void CheckReal()
     } else if (status === 1) {
       // Somebody has come in through the chat app. The binding of their mobile needs the invitation.
-      if (UserState.value !== 2) forgetMember({ renewTop, keptKeys: ['DadMid', 'e_team_user_id', 'team_index'] })
+      if (UserState.value !== 2) forgetMember({ renewTop, keptKeys: invitationKeys })
       shownMember = lastMember.value = 'unbound'
       UserState.value = 2
     } else {
@@ -194,9 +196,9 @@ export async function InitCarts() {
 
 /** Returns `Exit`, which logs out, tells the member unless it is `silent`, and resolves to whether the server agreed. */
 export function useExit() {
-  const { send } = usePage()
+  const { send, keepMember } = usePage()
   return async function Exit({ silent = false } = {}) {
-    if (!(await send('account.logout', {}, { report: silent ? 'silent' : 'toast' }))) return false
+    if (!(await keepMember(send('account.logout', {}, { report: silent ? 'silent' : 'toast' })))) return false
     clearSession()
     if (!silent) toast('您已经成功退出啦', 'success')
     return true
@@ -212,7 +214,10 @@ export function clearSession() {
   UserCarts.value = 0
   UserState.value = 0
   TradeState.value = 0
-  forgetWebLink()
+  UserInfo.value = ''
+  TradeAccount.value = ''
+  clearHandover([...invitationKeys, 'UnansweredPosts']) // the same member may come back to these posts
+  closeCoveredScreens()
   void forgetClosedScreens() // their URLs may hold the member's mobile number
 }
 

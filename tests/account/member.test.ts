@@ -77,20 +77,35 @@ test("a first login keeps the invitation; another member's wipes all keys, also 
   await open(page, 'tabbar/mine')
   await page.evaluate(() => localStorage.setItem('web_link', '"https://outside.example/?key=1"'))
   await logOut(page)
-  expect(await stored(page, 'web_link')).toBe('') // it may hold the key to the member's account there
+  expect(await stored(page, 'web_link')).toBeNull() // it may hold the key to the member's account there
   await logInBy(page, members.verified)
   expect([await stored(page, 'e_team_user_id'), await stored(page, 'invite_post')]).toEqual([null, null])
 })
 
-test('what the home was still loading as the member logged out can be loaded again', async ({ page }) => {
+test('what the home was still loading as the member logged out loads anew', async ({ page }) => {
   const release = await holdReply(page, 'f_shop.goods.get_list')
   await open(page, 'tabbar/index', members.signed)
   await top(page).getByRole('button', { name: '我的' }).click()
   await logOut(page)
   await release()
   await top(page).getByRole('button', { name: '首页' }).click()
-  await top(page).getByRole('button', { name: '点击加载更多' }).click()
   await expect(top(page).getByRole('heading', { name: '商品推荐' })).toBeVisible()
+})
+
+test('whoever goes back after a logout finds nothing of the member, and no screen loads before', async ({ page }) => {
+  await open(page, 'address/address', members.signed)
+  await expect(top(page).getByText('林妈妈')).toBeVisible()
+  const requests = listen(page, 'member.address.get_list')
+  await goTo(page, 'mine/share_reg')
+  await button(page, '确认').click()
+  await expect(page.getByText('您已经成功退出啦')).toBeVisible()
+  await goTo(page, 'mine/tradepwd')
+  await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue('')
+  await page.goBack()
+  await flush(page)
+  expect(requests).toEqual([])
+  await page.goBack()
+  await expect(top(page).getByText('您还没有添加地址哦')).toBeVisible()
 })
 
 test("after a logout the browser's forward button leads to nothing that the member had open", async ({ page }) => {
