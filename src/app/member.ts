@@ -138,6 +138,19 @@ export const CheckLogin = ({ renewTop = false } = {}) =>
     }
   }))
 
+let lastSessionCheck = 0
+
+/**
+ * A refusal may mean that the session has ended. `CheckLogin` follows only if it has: a busy mall would refuse the check
+ * of the name behind it, and so take the verified name away.
+ */
+export async function checkSession() {
+  if (!UserState.value || Date.now() - lastSessionCheck < 60_000) return
+  lastSessionCheck = Date.now()
+  const reply = await post('account.get_userinfo').catch(() => undefined)
+  if (reply && reply.status !== 0 && reply.status !== 1) void CheckLogin({ renewTop: true })
+}
+
 /** Asks who has come by a login. */
 export function checkNewcomer() {
   isUnknown = true

@@ -68,12 +68,13 @@ export interface Gate {
 export const loginGate = { text: '您当前还未登录,去登录？', button: '去登录', link: 'user/login' }
 
 export type Page = ReturnType<typeof createPage>
-type Context = { page: Page; guard: SubmitGuard }
+type Context = { page: Page; guard: SubmitGuard; noteRefusal: () => void }
 const key = Symbol('page')
 
-export function providePage() {
+/** `noteRefusal` runs whenever the server has refused a request of the screen. */
+export function providePage(noteRefusal: () => void) {
   const page = createPage()
-  provide<Context>(key, { page, guard: createSubmitGuard() })
+  provide<Context>(key, { page, guard: createSubmitGuard(), noteRefusal })
   return page
 }
 
@@ -156,7 +157,7 @@ async function askAwake<Answer>(ask: () => Promise<Answer | NetworkError>, isNee
  * | `read`   | none                     | silent              | silent              |
  */
 export function usePage() {
-  const { page, guard } = inject<Context>(key)!
+  const { page, guard, noteRefusal } = inject<Context>(key)!
   const screen = useScreen()
   const fail = (message?: string) => showErrorPanel(page, message)
 
@@ -198,6 +199,7 @@ export function usePage() {
       if (isTold && page.sessionEnded && !page.forVisitors && top() === screen)
         page.gate ??= { ...loginGate, cancellable: true, overSheets: true }
       else reportFailure(reports.refusal, reply.result.message)
+      noteRefusal()
       onRefused?.(reply.result.message, reply)
     }
   }

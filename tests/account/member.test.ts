@@ -190,6 +190,28 @@ test('a busy mall, which refuses every route, logs nobody out', async ({ page })
   await expect(receiver).toHaveValue('13900001111')
 })
 
+test('a refusal tells of a session that has ended; where the mall is only busy, it asks once a minute and changes nothing', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await open(page, 'tabbar/mine', members.signed)
+  await expect.poll(() => stored(page, 'TradeState')).toBe(2)
+  const checks = listen(page, 'account.get_userinfo')
+  for (const route of ['order.get_list', 'member.info.get_realname']) await refuse(page, route, '系统繁忙')
+  for (const cur of [0, 1]) {
+    await goTo(page, `order/order?cur=${cur}`)
+    await expect(top(page).getByText('您还没有订单哦')).toBeVisible()
+    await flush(page)
+  }
+  expect(checks).toHaveLength(1)
+  expect([await stored(page, 'UserState'), await stored(page, 'TradeState')]).toEqual([1, 2])
+
+  await askMall(page, 'account.logout')
+  await page.clock.fastForward(60_000)
+  await goTo(page, 'tabbar/mine')
+  await expect(page.getByText('您还没有登录')).toBeVisible()
+})
+
 test('a tap that needs a login asks again where the check was lost, and says so without a network', async ({
   page,
 }) => {
