@@ -1,4 +1,4 @@
-import { reactive, ref, type Ref } from 'vue'
+import { reactive, ref, shallowRef, type Ref } from 'vue'
 import { handoverKey } from '@/app/handover'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
@@ -53,8 +53,9 @@ export const listingFigures = ({ num, sale_price }: FuelListing) => ({
 })
 
 /**
- * Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup. After a
- * refusal, `refresh` loads again without covering what the member reads: the listing may have been sold.
+ * Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup, in which
+ * `summary` stands. After a refusal, `refresh` loads again without covering what the member reads: the listing may have
+ * been sold.
  */
 export function useRevoke(
   listings: Readonly<Ref<FuelListing[]>>,
@@ -65,11 +66,16 @@ export function useRevoke(
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const pwd_show = ref(false)
+  const summary = shallowRef({ amount: '', rows: {} })
   let fuel_deal_id: Id
 
   async function start(listing: FuelListing) {
     if (await reloadIfStale(() => isUnchanged(listing, listings.value))) return
     fuel_deal_id = listing.id
+    summary.value = {
+      amount: `${listing.num ?? ''}个燃料`,
+      rows: { '挂卖价格：': `￥${figure(listing.sale_price)}` },
+    }
     pwd_show.value = await confirm('确认撤销卖出当前选中挂卖？', listingFigures(listing))
   }
 
@@ -84,5 +90,5 @@ export function useRevoke(
   // That reload is skipped while another screen is on top.
   onShow(() => submit_flag.value && reload())
 
-  return reactive({ pwd_show, start, send })
+  return reactive({ pwd_show, summary, start, send })
 }
