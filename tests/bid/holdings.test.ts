@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
   advanceMall,
+  amend,
   answer,
   balanceOf,
   button,
@@ -50,6 +51,27 @@ test('holdings are resold, consigned and swapped, and each leaves for its tab', 
 
   await tab(page, '转售中')
   await expect(holding(page, 90015)).toContainText('已选日期：')
+})
+
+test('a holding is not swapped at a price that has changed while the password was asked for', async ({ page }) => {
+  const swaps = listen(page, 'auction.fuel.fuel_barter')
+  await page.clock.install()
+  await open(page, 'bid/sale', members.signed)
+  await move(page, 90013, '一键置换')
+  await confirmQuestion(page, '预计可获得1200.00个')
+  await amend(page, 'auction.get_grounding_goods', ({ list }) =>
+    list.forEach((row: object) => Object.assign(row, { price: '1.00' })),
+  )
+  await page.clock.fastForward(MINUTE + 1000)
+  await enterTradePassword(page)
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  expect(swaps).toEqual([])
+
+  await move(page, 90013, '一键置换')
+  await confirmQuestion(page, '预计可获得1.00个')
+  await enterTradePassword(page)
+  await expect(page.getByText('置换提交成功')).toBeVisible()
+  expect(swaps).toHaveLength(1)
 })
 
 test('a holding is delivered to another address, and its receipt completes the order', async ({ page }) => {
