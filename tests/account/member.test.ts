@@ -105,7 +105,7 @@ test('whoever goes back after a logout finds nothing of the member, and no scree
   await flush(page)
   expect(requests).toEqual([])
   await page.goBack()
-  await expect(top(page).getByText('您还没有添加地址哦')).toBeVisible()
+  await expect(top(page).getByText('请先登录')).toBeVisible()
 })
 
 test("after a logout the browser's forward button leads to nothing that the member had open", async ({ page }) => {
@@ -200,7 +200,7 @@ test('a refusal tells of a session that has ended; where the mall is only busy, 
   for (const route of ['order.get_list', 'member.info.get_realname']) await refuse(page, route, '系统繁忙')
   for (const cur of [0, 1]) {
     await goTo(page, `order/order?cur=${cur}`)
-    await expect(top(page).getByText('您还没有订单哦')).toBeVisible()
+    await expect(top(page).getByText('系统繁忙')).toBeVisible()
     await flush(page)
   }
   expect(checks).toHaveLength(1)
