@@ -64,6 +64,20 @@ test('the first tick opens the checkout, which shows that it still waits for the
   await expect(top(page).getByText(/^X\d$/)).toHaveText(['X1'])
 })
 
+test('quick steps all count, and whoever settles right after them gets what the screen shows', async ({ page }) => {
+  await open(page, 'tabbar/cart', members.signed)
+  await expect(total(page)).toHaveText('合计：￥97.50')
+  const asked = listen(page)
+  const release = await hold(page, 'member.cart.update')
+  const more = top(page).getByRole('listitem').filter({ hasText: '西兰花' }).getByRole('button', { name: '增加' })
+  for (let n = 0; n < 5; n++) await more.tap()
+  await top(page).getByRole('button', { name: '结算' }).tap()
+  await release()
+  await expect(top(page).getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(top(page).getByText(/^X\d$/)).toHaveText(['X1', 'X7'])
+  expect(asked).toEqual(['update', 'update', 'get_list', 'submit'])
+})
+
 test('what the server refuses is told, and the screen goes back to the cart that it has', async ({ page }) => {
   await open(page, 'tabbar/cart', members.signed)
   await refuse(page, 'member.cart.select', '已下架')

@@ -1,10 +1,11 @@
 import type { Fields } from '@/app/client'
+import { InitCarts } from '@/app/member'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { numberOf, type Id } from '@/app/values'
 import { boundsOf, correctedTotal, isTicked, piecesOf, type CartLine } from '@/families/cart/lines'
 import { memberCartRoutes as routes, quantityFields, useCart } from '@/families/cart/useCart'
-import { onShow } from '@/runtime/screen'
+import { onShow, useShown } from '@/runtime/screen'
 
 export const tagsOf = ({ region_text, discounttype, isnodiscount, seckillprice, seckilltag }: CartLine) =>
   [
@@ -13,17 +14,44 @@ export const tagsOf = ({ region_text, discounttype, isnodiscount, seckillprice, 
     numberOf(seckillprice) > 0 && seckilltag,
   ].filter((tag): tag is string => !!tag)
 
-/** The cart tab: lines by shop, changes under the spinner, and quantities corrected when their limits have changed. */
+/**
+ * The cart tab: lines by shop, steps that leave room for the next tap, ticks under the spinner, and quantities corrected
+ * when their limits have changed.
+ */
 export function useMainCart() {
-  const { send } = usePage()
+  const { read, withSpinner } = usePage()
+  const shown = useShown()
   const { change, ...state } = useCart(routes, {
     lines: ({ merchlist }) => merchlist?.flatMap(({ list = [] }) => list),
     onLoaded: correctQuantities,
   })
 
-  /** Posts all requests at once: a shop may have a hundred lines. */
-  const post = (route: string, requests: Fields[]) =>
-    change(() => Promise.all(requests.map((fields) => send(route, fields))))
+  /** What goes out once the posts on their way have been answered: of each line only the last step. */
+  const waiting = new Map<Id | Fields[], { route: string; requests: Fields[] }>()
+  let running: Promise<void> | undefined
+
+  /** Posts a change once those before it have been answered. It takes the place of one that waits under the same key. */
+  function queue(route: string, requests: Fields[], key: Id | Fields[] = requests) {
+    waiting.set(key, { route, requests })
+    return (running ??= change(async () => {
+      for (const [key, { route, requests }] of waiting) {
+        waiting.delete(key)
+        await Promise.all(requests.map((fields) => postOne(route, fields)))
+      }
+    }).finally(() => {
+      running = undefined
+      if (!shown.value) void InitCarts() // the screen that was opened meanwhile has asked too early
+    }))
+  }
+
+  async function postOne(route: string, fields: Fields) {
+    let isRefused = false
+    const accepted = await read(route, fields, { report: 'toast', onRefused: () => (isRefused = true) })
+    if (!accepted && !isRefused) waiting.clear() // nobody knows what the cart holds now, or whose it is
+  }
+
+  const post = (route: string, requests: Fields[]) => withSpinner(queue(route, requests))
+  const waitForSteps = () => running && withSpinner(running)
 
   /** Each line is corrected once per visit, so a server that never takes a correction is not asked without end. */
   const corrected = new Set<Id>()
@@ -48,8 +76,8 @@ export function useMainCart() {
     const total = piecesOf(line) + by
     if (by < 0 ? total < min : total > max) return toast('超出购买范围', 'error')
     line.total = total
-    return post(routes.update, [quantityFields(line, total)])
+    return queue(routes.update, [quantityFields(line, total)], line.id)
   }
 
-  return { ...state, tick, step }
+  return { ...state, tick, step, waitForSteps }
 }
