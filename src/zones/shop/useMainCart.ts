@@ -36,7 +36,8 @@ export function useMainCart() {
     return (running ??= change(async () => {
       for (const [key, { route, requests }] of waiting) {
         waiting.delete(key)
-        await Promise.all(requests.map((fields) => postOne(route, fields)))
+        // A shop may have a hundred lines, and each request holds one of the server's workers.
+        await Promise.all(Array.from({ length: 6 }, () => postInTurn(route, requests)))
       }
     }).finally(() => {
       running = undefined
@@ -44,10 +45,14 @@ export function useMainCart() {
     }))
   }
 
-  async function postOne(route: string, fields: Fields) {
-    let isRefused = false
-    const accepted = await read(route, fields, { report: 'toast', onRefused: () => (isRefused = true) })
-    if (!accepted && !isRefused) waiting.clear() // nobody knows what the cart holds now, or whose it is
+  async function postInTurn(route: string, requests: Fields[]) {
+    while (requests.length) {
+      let isRefused = false
+      const accepted = await read(route, requests.shift(), { report: 'toast', onRefused: () => (isRefused = true) })
+      if (accepted || isRefused) continue
+      requests.length = 0 // nobody knows what the cart holds now, or whose it is
+      waiting.clear()
+    }
   }
 
   const post = (route: string, requests: Fields[]) => withSpinner(queue(route, requests))
