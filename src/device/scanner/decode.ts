@@ -7,32 +7,55 @@ declare global {
   }
 }
 
-let detector: Promise<BarcodeDetector> | undefined
+let own: Promise<BarcodeDetector | undefined> | undefined
+let fallback: BarcodeDetector | undefined
 
 /** Rejects where the phone has no detector of its own and the fallback can't be fetched; the next call tries again. */
-export function loadDetector() {
-  detector ??= newDetector()
-  detector.catch(() => (detector = undefined))
-  return detector
+export async function loadDetector() {
+  own ??= newOwnDetector().catch(() => undefined)
+  if (!(await own)) await loadFallback()
 }
 
-/** The code in a picture or in what a video shows right now. */
+/** The code in a picture or in what a video shows right now. Only a picture waits for the fallback. */
 export async function findCode(source: HTMLImageElement | HTMLVideoElement): Promise<Scanned | undefined> {
-  const codes = await (await loadDetector()).detect(source)
-  const code = codes.find(({ format }) => format === 'qr_code') ?? codes[0]
+  await loadDetector()
+  const code =
+    (await detect(source, await own)) ??
+    (await detect(source, source instanceof HTMLImageElement ? await loadFallback() : fallback))
   return code && { text: code.rawValue, kind: code.format === 'qr_code' ? 'qr' : 'other' }
 }
 
-async function newDetector() {
+/** A phone's own detector may find nothing, or fail, until the phone has fetched its model. */
+async function detect(source: HTMLImageElement | HTMLVideoElement, detector?: BarcodeDetector) {
+  const codes = detector ? await detector.detect(source).catch(() => []) : []
+  return codes.find(({ format }) => format === 'qr_code') ?? codes[0]
+}
+
+async function newOwnDetector() {
   const Native = window.BarcodeDetector
   // Some phones have the API without the system service behind it, and then support no format.
-  if (Native && (await Native.getSupportedFormats()).includes('qr_code')) return new Native()
+  return Native && (await Native.getSupportedFormats()).includes('qr_code') ? new Native() : undefined
+}
+
+export async function loadFallback() {
   const { BarcodeDetector } = await import('qr/decode.js')
-  return new (class extends BarcodeDetector {
+  return (fallback ??= new (class extends BarcodeDetector {
     override detect(source: ImageBitmapSource) {
-      return super.detect(source instanceof HTMLVideoElement ? nextView(source) : source)
+      return super.detect(source instanceof HTMLVideoElement ? nextView(source) : fit(source as HTMLImageElement))
     }
-  })()
+  })())
+}
+
+/** The fallback refuses pictures that are longer than 4096 pixels, which newer iPhones take. */
+function fit(image: HTMLImageElement) {
+  const { naturalWidth: width, naturalHeight: height } = image
+  const scale = 4096 / Math.max(width, height)
+  if (scale >= 1) return image
+  const canvas = document.createElement('canvas')
+  canvas.width = width * scale
+  canvas.height = height * scale
+  canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
+  return canvas
 }
 
 const canvas = document.createElement('canvas')
