@@ -8,10 +8,10 @@ let former: Promise<unknown> = Promise.resolve()
 /**
  * Resolves to a smaller JPEG of a large picture, and to the file itself where it can't be drawn, or `signal` aborts. A
  * camera's photo of any size becomes a new JPEG, since its file may tell where it was taken. HEIC that can't be drawn
- * resolves to nothing: few others could see it.
+ * resolves to nothing: few others could see it. Some phones name no type for it.
  */
 export async function shrinkPhoto(file: Blob, signal?: AbortSignal) {
-  const isHeic = /hei[cf]/.test(file.type)
+  const isHeic = !file.type || /hei[cf]/.test(file.type)
   const isPhoto = isHeic || /jpe?g/.test(file.type)
   if (!isPhoto && (file.size <= maxBytes || file.type === 'image/gif')) return file
   const standIn = isHeic ? undefined : file

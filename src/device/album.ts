@@ -39,7 +39,7 @@ export const pickPictures = onPhone('pickPictures', (count = 1) => {
   return new Promise((resolve) => {
     const done = () => {
       input.remove()
-      resolve([...input.files!].filter((file) => file.type.startsWith('image/')).slice(0, count))
+      resolve([...input.files!].filter(({ type }) => !type || type.startsWith('image/')).slice(0, count))
     }
     input.onchange = input.oncancel = done
     input.click()
