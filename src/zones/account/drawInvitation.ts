@@ -43,5 +43,6 @@ export async function drawInvitation({ background, avatar, nickname, channelName
   write(`我的邀请码: ${code}`, 78.5, 14, '#666666', 170)
   context.drawImage(qr, 270, top + 4.5, 90, 90)
   drawAvatar(context, face, 10, top + 20.5, 60)
-  return new Promise<Blob | null>((resolve) => context.canvas.toBlob(resolve))
+  const file = await new Promise<Blob | null>((resolve) => context.canvas.toBlob(resolve))
+  return file && { file, image: context.canvas.toDataURL('image/jpeg') }
 }
