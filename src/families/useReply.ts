@@ -27,7 +27,8 @@ export function useReply<Reply extends object>(
   const ask = endAsNewest(async (request: typeof read, keepsReply = false) => {
     const result = await request<Reply>(route, toValue(fields), {
       latest,
-      report: keepsReply ? 'silent' : report,
+      // A check before a post closes no screen: the mall may only be busy, or the session have ended.
+      report: request === send ? 'toast' : keepsReply ? 'silent' : report,
       onRefused: () => (stale.value = false),
       onNetworkError: () => (stale.value = true),
     })

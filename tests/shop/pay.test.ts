@@ -15,6 +15,7 @@ import {
   members,
   MINUTE,
   open,
+  refuse,
   silenceChatApp,
   test,
   top,
@@ -169,6 +170,9 @@ test('nothing is paid at costs that are minutes old, and new ones are shown firs
 
   await page.clock.fastForward(2 * MINUTE)
   await expect(hint).toBeHidden()
+  await refuse(page, 'order.pay.get_pay', '系统繁忙', 1)
+  await way(page, '余额支付').click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
   await way(page, '余额支付').click()
   await expect(password).toContainText('￥988.00')
   expect(payments).toEqual([])

@@ -46,16 +46,18 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   })
 
   /** The screen calls it when it opens. A paid order has no offer, which is no error while its payment runs. */
-  async function loadOffer(request = load) {
+  async function loadOffer() {
     function onRefused(message?: string) {
       isUnpaid = false
-      if (request === send || !submit_flag.value) fail(message)
+      if (!submit_flag.value) fail(message)
     }
-    offer.value = (await request<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
+    offer.value = (await load<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
   }
   const chatApp = useChatApp(loadOffer)
 
-  const requireCosts = useShownCosts(offer, () => loadOffer(send), costsOf, 'middle')
+  /** A refusal is told in passing: the mall may only be busy, or the session have ended. */
+  const updateOffer = async () => void (offer.value = (await send<Offer>(route, fields)) ?? offer.value)
+  const requireCosts = useShownCosts(offer, updateOffer, costsOf, 'middle')
   /** For what pays at once. If the answer is no, the member begins anew with a method. */
   async function requireCostsToPay() {
     const isSeen = await keepMember(requireCosts())
