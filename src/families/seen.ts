@@ -1,5 +1,6 @@
 import { watch, type Ref } from 'vue'
 import { toast } from '@/app/toast'
+import { top } from '@/runtime/stack'
 
 /** Server data as text, to see whether it has changed: without the time that is left, which always has. */
 export const textOf = (value: unknown) =>
@@ -25,8 +26,9 @@ export function requireSeen<Costs extends object>(
   let seen = shown && textOf(shown)
   return async () => {
     if (!isOld(loadedAt)) return true
+    const screen = top()
     const costs = await load()
-    if (!costs) return false
+    if (!costs || top() !== screen) return false // the member has been told why, or has left
     loadedAt = Date.now()
     if (textOf(costs) === seen) return true
     if (seen) void toast('请核对费用后再次提交', 'warning', 'top')
