@@ -29,12 +29,14 @@ export function useUserCentre() {
   const pwd_show = ref(false)
   /** Only a record from the server sets it: the stored one may be older than the password. */
   let need_pwd = false
+  /** The last request for the member's record got lost. After a pull-down the member has heard of that. */
+  const isLost = ref(false)
 
   // Nothing of a member stays after the logout, wherever that happened.
   watch([UserState, UserMid], () => {
     member.value = storedMember()
     statics.value = msgtip.value = undefined
-    pwd_show.value = need_pwd = false
+    pwd_show.value = need_pwd = isLost.value = false
   })
 
   // The first record may come by the request of another screen.
@@ -47,8 +49,6 @@ export function useUserCentre() {
 
   const page = usePageState()
   const latest = useLatest()
-  /** The last request for the member's record got lost. After a pull-down the member has heard of that. */
-  const isLost = ref(false)
 
   async function getUserInfo() {
     const { pull } = page
