@@ -1,6 +1,3 @@
-import { buildUrl } from '@/runtime/url'
-import type { BalanceSummary } from '../assets/useAsset'
-
 export interface Tile {
   label: string
   /** The key of its amount. A tile without one is a shortcut. */
@@ -9,9 +6,5 @@ export interface Tile {
   fallback?: string
   /** An icon of the control kit, for a shortcut. */
   icon?: string
-  link?: string | ((amounts: BalanceSummary) => string)
+  link?: string
 }
-
-/** The link of the shopping points tile on the homes that pass the amount on. */
-export const shopCreditLink = ({ shop_credit }: BalanceSummary) =>
-  buildUrl('pointsmall/records', { amount: shop_credit ?? '' })

@@ -1,4 +1,4 @@
-import { shopCreditLink, type Tile } from '@/families/zoneHome/tiles'
+import type { Tile } from '@/families/zoneHome/tiles'
 
 export const tiles: Tile[] = [
   { label: '余额', field: 'credit2', link: 'credit/credit' },
@@ -6,7 +6,7 @@ export const tiles: Tile[] = [
   { label: '消费积分', field: 'expense_credit', link: 'xiaofei/index?type=2' },
   { label: '绿色积分', field: 'green_credit', link: 'wallet/green/index' },
   { label: '红包', field: 'pack_credit', link: 'eshop/redrmb/index' },
-  { label: '购物积分', field: 'shop_credit', link: shopCreditLink },
+  { label: '购物积分', field: 'shop_credit', link: 'pointsmall/records' },
   { label: '贡献值', field: 'e_contribution', link: 'eshop/contribute/index' },
   { label: '消费券', field: 'credit_xfj', link: 'egtequ/xiaofei/index' },
   { label: 'T仓单', field: 'credit1', link: 'tcangdan/index' },

@@ -1,4 +1,4 @@
-import { shopCreditLink, type Tile } from '@/families/zoneHome/tiles'
+import type { Tile } from '@/families/zoneHome/tiles'
 
 export const tiles: Tile[] = [
   { label: '消费券', field: 'credit_xfj', link: 'egtequ/xiaofei/index' },
@@ -8,7 +8,7 @@ export const tiles: Tile[] = [
   { label: 'E仓单', field: 'e_credit', link: 'eshop/integral/index' },
   { label: 'A仓单', field: 'a_credit', link: 'acdan/mine/index' },
   { label: 'T积分', field: 'f_expense_credit', link: 'huigou/fpoints/index' },
-  { label: '购物积分', field: 'shop_credit', link: shopCreditLink },
+  { label: '购物积分', field: 'shop_credit', link: 'pointsmall/records' },
   { label: '燃料', field: 'fuel', link: 'fuel/fuel' },
   { label: '拼购贡献值', field: 'pg_contribution', link: 'pingou/contribute/index' },
   { label: '权益值', field: 'equity_credit', link: 'acdan/mine/quanyi' },
