@@ -87,7 +87,8 @@ function giveBack() {
   const { activeElement } = document
   const popup = activeElement?.closest('.van-popup')
   const isLost = popup ? !open.includes(popup) : activeElement?.matches('body, .scroller, .van-overlay')
-  if (isLost) focus(due)
+  // Browsers before 2022 would move the focus to a screen that is covered by now, and lose it there.
+  if (isLost && !due?.closest('[inert]')) focus(due)
 }
 
 /** Older browsers would scroll the screen to what has the focus, and leave it there. */
