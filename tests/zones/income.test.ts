@@ -113,7 +113,7 @@ test("a day's reward in the group-buy zone shows its day and no order", async ({
 const reason = '专区维护中'
 for (const [screen, route, panel, empty] of [
   ['eshop/income', 'e_shop.user_profit_detail', true, ''],
-  ['fshop/income', 'f_shop.user_profit_detail', false, reason],
+  ['fshop/income', 'f_shop.user_profit_detail', false, ''],
   ['fshop/rule', 'f_shop.get_ruler', true, ''],
   ['pinxuan/rule', 'ryb.get_ruler', false, '暂无规则'],
   ['eshop/team', 'e_shop.team_list', false, reason],

@@ -68,8 +68,6 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
   const list_load = ref(false)
   /** No reply came, so the server may have another cart than the screen shows. */
   const offline = ref(false)
-  /** What the server said as it refused the cart. */
-  const refusal = ref('')
   /** The server's cart has come since the screen was opened, and since the last change. */
   let isCurrent = false
   const latest = useLatest()
@@ -82,7 +80,6 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
     if (UserState.value !== 1) return false
     list_load.value = true
     offline.value = false
-    refusal.value = ''
     const posts = changes.get(routes.list)
     if (posts) await withSpinner(posts)
     const onLoaded = trackLoad()
@@ -92,11 +89,7 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
       {
         latest,
         report,
-        onRefused(message) {
-          refusal.value = message ?? ''
-          list_load.value = false
-          if (!isCurrent) onRefused?.()
-        },
+        onRefused: () => ((list_load.value = false), isCurrent || onRefused?.()),
         onNetworkError() {
           list_load.value = false
           offline.value = !isCurrent
@@ -161,7 +154,6 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
     cart.value = {}
     known = '{}'
     list_load.value = offline.value = false
-    refusal.value = ''
   })
   function open() {
     isCurrent = false
@@ -169,5 +161,5 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
   }
   watch([shown, UserState], ([isShown]) => isShown && open(), { immediate: true })
 
-  return { cart, lines, ticked, list_load, offline, refusal, reload, change, takeOut, checkOut }
+  return { cart, lines, ticked, list_load, offline, reload, change, takeOut, checkOut }
 }

@@ -58,10 +58,7 @@ export function useIncome({
     const reply = await (silent ? read : load)<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
       latest,
       report: silent ? 'silent' : { refusal: 'panel' },
-      onRefused(message) {
-        dropKindData('done')
-        if (silent) lines.refusal.value = message ?? '' // else the error panel tells it
-      },
+      onRefused: () => dropKindData('done'),
       onNetworkError: () => (isNewKind ? dropKindData('offline') : (state.value = 'offline')),
     })
     if (!reply) return
