@@ -12,9 +12,11 @@ import { useShownCosts } from '../seen'
 import type { ChatAppOffer, PayMethod } from './payment'
 import { useChatApp } from './useChatApp'
 
-/** Without the time that is left, the chat app's newest payment, and what the member has of each asset. */
+/** An offer without what is no cost: the chat app's newest payment, hints, and what the member has of each asset. */
 const costsOf = (offer?: object) =>
-  JSON.stringify(offer, (key, part) => (/^(lefttime|wechat|current|balance|credit2)$/.test(key) ? undefined : part))
+  JSON.stringify(offer, (key, part) =>
+    /^(lefttime|wechat|hint_msg|current|balance|credit2)$/.test(key) ? undefined : part,
+  )
 
 /**
  * What every cashier does: it loads the order's offer from `route`, runs the steps of the method that the member taps,
