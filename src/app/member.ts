@@ -209,9 +209,9 @@ export async function InitCarts() {
 
 /** Returns `Exit`, which logs out, tells the member unless it is `silent`, and resolves to whether the server agreed. */
 export function useExit() {
-  const { send, keepMember } = usePage()
+  const { send } = usePage()
   return async function Exit({ silent = false } = {}) {
-    if (!(await keepMember(send('account.logout', {}, { report: silent ? 'silent' : 'toast' })))) return false
+    if (!(await send('account.logout', {}, { report: silent ? 'silent' : 'toast' }))) return false
     clearSession()
     if (!silent) toast('您已经成功退出啦', 'success')
     return true
@@ -229,7 +229,7 @@ export function clearSession() {
   TradeState.value = 0
   UserInfo.value = ''
   TradeAccount.value = ''
-  clearHandover([...invitationKeys, 'UnansweredPosts']) // the same member may come back to these posts
+  clearHandover([...invitationKeys, 'UnansweredPosts']) // the same member may log in again and ask what became of them
   closeCoveredScreens()
   void forgetClosedScreens() // their URLs may hold the member's mobile number
 }

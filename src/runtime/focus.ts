@@ -57,7 +57,8 @@ watch(
     left.set(last, tapped)
     const scroller = document.querySelector<HTMLElement>('.screen:not([inert]) > .scroller')!
     scroller.style.outline = 'none'
-    // On the way back it is the button, or the one that opened its question. A field that has the focus keeps it.
+    // The first of these that takes it: on the way back what was tapped there, or what opened the question that it
+    // stood in, and else the screen. A field that has the focus already keeps it.
     const button = before.includes(screen) ? left.get(screen) : undefined
     const question = button?.closest('.van-popup')
     for (const element of [button, question && openers.get(question), scroller])

@@ -7,20 +7,20 @@ declare global {
   }
 }
 
-let own: Promise<BarcodeDetector | undefined> | undefined
+let ownDetector: Promise<BarcodeDetector | undefined> | undefined
 let fallback: BarcodeDetector | undefined
 
 /** Rejects where the phone has no detector of its own and the fallback can't be fetched; the next call tries again. */
 export async function loadDetector() {
-  own ??= newOwnDetector().catch(() => undefined)
-  if (!(await own)) await loadFallback()
+  ownDetector ??= newOwnDetector().catch(() => undefined)
+  if (!(await ownDetector)) await loadFallback()
 }
 
 /** The code in a picture or in what a video shows right now. Only a picture waits for the fallback. */
 export async function findCode(source: HTMLImageElement | HTMLVideoElement): Promise<Scanned | undefined> {
   await loadDetector()
   const code =
-    (await detect(source, await own)) ??
+    (await detect(source, await ownDetector)) ??
     (await detect(source, source instanceof HTMLImageElement ? await loadFallback() : fallback))
   return code && { text: code.rawValue, kind: code.format === 'qr_code' ? 'qr' : 'other' }
 }
