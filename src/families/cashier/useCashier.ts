@@ -3,10 +3,9 @@ import { useAccess } from '@/app/access'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
-import { useRedirect } from '@/app/redirect'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
-import { useScreen, useShown } from '@/runtime/screen'
+import { useLeave, useScreen, useShown } from '@/runtime/screen'
 import { top } from '@/runtime/stack'
 import { useShownCosts } from '../seen'
 import type { ChatAppOffer, PayMethod } from './payment'
@@ -28,7 +27,7 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   const access = useAccess()
   const screen = useScreen()
   const shown = useShown()
-  const redirect = useRedirect()
+  const leave = useLeave()
   const attempts = useLatest()
 
   const offer = shallowRef<Sparse<Offer>>()
@@ -79,7 +78,7 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   /** Shows the result in place of the cashier. A member who has gone back meanwhile gets a toast. */
   function showResult(url: string) {
     if (closed) void toast('支付成功', 'success')
-    else redirect(url)
+    else leave(0, url)
   }
 
   /** Posts the payment once. If the reply is lost, the offer loads again: the server refuses it for a paid order. */

@@ -2,12 +2,11 @@ import { nextTick, reactive, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage, type QuestionLines } from '@/app/page'
-import { useRedirect } from '@/app/redirect'
 import type { DeliveryAddress } from '@/app/store'
 import type { SubmitOptions } from '@/app/submission'
 import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
-import { onShow } from '@/runtime/screen'
+import { onShow, useLeave } from '@/runtime/screen'
 import { useCheckoutAddress } from '../addresses/address'
 import { isOld, textOf } from '../seen'
 
@@ -38,7 +37,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   { loadCosts, keepAddress }: ConfirmationOptions<Preview> = {},
 ) {
   const page = usePage()
-  const redirect = useRedirect()
+  const leave = useLeave()
   const latest = useLatest()
   const preview = shallowRef<Sparse<Preview>>()
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
@@ -167,7 +166,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     const result = await submit<Result>(orderRoute, order)
     if (!result) return
     if (message) void toast(message, 'success')
-    redirect(cashierUrl(result), message ? 600 : 0)
+    leave(message ? 600 : 0, cashierUrl(result))
   }
 
   return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, reload, submit, pay, createOrder })

@@ -2,7 +2,6 @@ import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import type { Fields } from '@/app/client'
 import { PageBack, Routers } from '@/app/helpers'
 import { usePage, usePageState } from '@/app/page'
-import { useRedirect } from '@/app/redirect'
 import { lostReplyQuestion } from '@/app/submission'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
@@ -93,7 +92,6 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   const page = usePageState()
   const { submit, submit_flag, confirm, withSpinner, keepMember } = usePage()
   const leave = useLeave()
-  const redirect = useRedirect()
 
   const result = typeof success === 'string' ? undefined : success
   const password = ref('')
@@ -195,8 +193,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     options.onSuccess?.()
     if (typeof success === 'string') {
       toast(success, 'success')
-      if (nextUrl) redirect(nextUrl, leaveAfterMs)
-      else leave(leaveAfterMs)
+      leave(leaveAfterMs, nextUrl)
     } else {
       wait_show.value = true
       success.resetForm()

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
-import { useRedirect } from '@/app/redirect'
 import type { Flag } from '@/app/values'
+import { useLeave } from '@/runtime/screen'
 import type { SupplierProfile } from './forms'
 
 /** The states of an application. The two that have no name here, 1 and 3, both mean "under review". */
@@ -27,7 +27,7 @@ interface Review {
 /** The member's application to become a supplier. Once it is approved, the back office takes the screen's place. */
 export function useApplication() {
   const { load, fail } = usePage()
-  const redirect = useRedirect()
+  const leave = useLeave()
   const latest = useLatest()
   const review = shallowRef<Review>()
 
@@ -42,7 +42,7 @@ export function useApplication() {
         onRefused: (message, { result }) => silent || fail(message || result.statusname),
       },
     )
-    if (result?.status === SupplierReviewStatus.approved) redirect('supplier/index')
+    if (result?.status === SupplierReviewStatus.approved) leave(0, 'supplier/index')
     else if (result) return (review.value = result as Review)
   }
 
