@@ -124,6 +124,8 @@ export interface RequestOptions<Result = object> {
   onNetworkError?: (status: string) => void
   /** Asks again for a reply that got lost in silence, as the member next lifts a finger, if it is still missing. */
   repeat?: () => void
+  /** Whether what the server refuses is done already, which then is a success. */
+  isDone?: false | (() => Promise<boolean>)
   /** Statuses besides 1 that are no refusals on this route. */
   onStatus?: Record<number, (result: Reply<Result>['result']) => void>
   /** The route answers with a state in place of a success: any status from 0 up is handed over as `result.status`. */
@@ -164,7 +166,17 @@ export function usePage() {
   async function request<Result>(
     route: string,
     fields: Fields | undefined,
-    { method, report, latest, onRefused, onNetworkError, repeat, onStatus, statusIsData }: RequestOptions<Result>,
+    {
+      method,
+      report,
+      latest,
+      onRefused,
+      onNetworkError,
+      repeat,
+      isDone,
+      onStatus,
+      statusIsData,
+    }: RequestOptions<Result>,
     defaults: Reports,
   ) {
     const reports = { ...defaults, ...(typeof report === 'string' ? { refusal: report, network: report } : report) }
@@ -194,6 +206,7 @@ export function usePage() {
     } else if (statusIsData && reply.status >= 0) return { ...reply.result, status: reply.status }
     else if (reply.status === 1) return reply.result
     else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
+    else if (isDone && (await isDone())) return {} as Reply<Result>['result']
     else {
       const isTold = reports.refusal === 'toast' || reports.refusal === 'login'
       if (isTold && page.sessionEnded && !page.forVisitors && top() === screen)

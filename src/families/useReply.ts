@@ -3,7 +3,6 @@ import type { Fields } from '@/app/client'
 import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import type { Sparse } from '@/app/values'
-import { useShownCosts } from './seen'
 
 /**
  * The one reply that a screen shows; the screen says when it loads. A refusal opens the error panel, and so does a reply
@@ -20,6 +19,8 @@ export function useReply<Reply extends object>(
   const reply: ShallowRef<Sparse<Reply> | undefined> = shallowRef()
   /** The last request got no answer, so what the screen shows may be out of date. */
   const stale = ref(false)
+  /** When the reply has come. */
+  const loadedAt = ref(0)
   /** No request has brought a reply yet. */
   const unknown = computed(() => !reply.value)
 
@@ -34,7 +35,7 @@ export function useReply<Reply extends object>(
     })
     if (!result) return false
     stale.value = false
-    if (isComplete(result)) reply.value = result
+    if (isComplete(result)) [reply.value, loadedAt.value] = [result, Date.now()]
     else if (!keepsReply) fail()
     return reply.value === result
   })
@@ -46,7 +47,8 @@ export function useReply<Reply extends object>(
     reload: () => ask(load),
     /** Reloads in the background. */
     refresh: () => ask(read, !!reply.value),
-    /** Value moves only if this resolves to true, before the question and again before the post. */
-    requireCosts: useShownCosts(reply, () => ask(send)),
+    loadedAt,
+    /** Reloads for `useCosts`: the member hears why none have come. */
+    update: () => ask(send),
   }
 }

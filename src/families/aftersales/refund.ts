@@ -1,5 +1,4 @@
-import type { Fields } from '@/app/client'
-import { cents, isSame, listOf, numberOf, type Amount, type Code, type Id } from '@/app/values'
+import { numberOf, type Amount, type Code, type Id } from '@/app/values'
 
 /** Where a zone's after-sales live. */
 export interface AfterSalesZone {
@@ -49,18 +48,6 @@ export interface RefundState {
   reasons?: { id: Code; str: string }[] | Record<string, string>
   refund?: RefundApplication
   express_list?: Courier[]
-}
-
-/** Whether the server's application is the one that a form has `sent`. An exchange has no amount. */
-export function isApplication(refund: RefundApplication, sent: Fields) {
-  const { rtype, reason, content, price, images } = sent as Record<string, string>
-  return (
-    isSame(refund.rtype, rtype) &&
-    isSame(refund.reason, reason) &&
-    isSame(refund.content?.trim(), content?.trim()) &&
-    (isSame(rtype, RefundType.exchange) || cents(refund.applyprice) === cents(price)) &&
-    JSON.stringify(listOf(refund.imgs)) === images
-  )
 }
 
 export const fixedReasons = ['不想要了', '卖家缺货', '拍错了/订单信息错误', '其它']

@@ -1,29 +1,33 @@
-import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { useAccess } from '@/app/access'
 import type { Fields } from '@/app/client'
+import { useCosts } from '@/app/costs'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useLeave, useScreen, useShown } from '@/runtime/screen'
 import { top } from '@/runtime/stack'
-import { useShownCosts } from '../seen'
 import type { ChatAppOffer, PayMethod } from './payment'
 import { useChatApp } from './useChatApp'
 
-/** An offer without what is no cost: the chat app's newest payment, hints, and what the member has of each asset. */
-const costsOf = (offer?: object) =>
-  JSON.stringify(offer, (key, part) =>
-    /^(lefttime|wechat|hint_msg|current|balance|credit2)$/.test(key) ? undefined : part,
-  )
+interface CashierOptions {
+  /** What the member reads of the costs of a payment with the tapped method, before its password and above that. */
+  costs: (type?: string) => unknown
+  /** Whether the member finds the unpaid order in a list of orders. */
+  isListed?: boolean
+}
 
 /**
  * What every cashier does: it loads the order's offer from `route`, runs the steps of the method that the member taps,
  * pays once, and gives way to the result screen. Which steps a method has, and in what order, is the screen's to say.
- * `isListed` tells whether the member finds the unpaid order in a list of orders.
  */
-export function useCashier<Offer extends object>(route: string, fields: Fields, { isListed = true } = {}) {
-  const { load, send, submit, confirm, fail, keepMember, submit_flag } = usePage()
+export function useCashier<Offer extends object>(
+  route: string,
+  fields: Fields,
+  { costs: costsOf, isListed = true }: CashierOptions,
+) {
+  const { load, send, submit, agree, confirm, fail, submit_flag } = usePage()
   const access = useAccess()
   const screen = useScreen()
   const shown = useShown()
@@ -57,14 +61,14 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   const chatApp = useChatApp(loadOffer)
 
   /** A refusal is told in passing: the mall may only be busy, or the session have ended. */
-  const updateOffer = async () => void (offer.value = (await send<Offer>(route, fields)) ?? offer.value)
-  const requireCosts = useShownCosts(offer, updateOffer, costsOf, 'middle')
-  /** For what pays at once. If the answer is no, the member begins anew with a method. */
-  async function requireCostsToPay() {
-    const isSeen = await keepMember(requireCosts())
-    if (!isSeen) pwd_show.value = false
-    return isSeen
+  async function update() {
+    const newest = await send<Offer>(route, fields)
+    offer.value = newest ?? offer.value
+    return newest
   }
+  const loadedAt = ref(0)
+  watch(offer, () => (loadedAt.value = Date.now()), { flush: 'sync' })
+  const costs = useCosts({ loadedAt, update }, () => costsOf(method.value?.type), { password: pwd_show })
 
   /** Runs a method's steps until one says no, another method is tapped, or the member leaves. */
   async function choose(chosen: PayMethod) {
@@ -72,7 +76,8 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
     const isLatest = attempts.begin()
     method.value = chosen
     pwd_show.value = false
-    for (const step of [requireCosts, ...chosen.steps]) if (!(await step()) || !isLatest() || !shown.value) return
+    for (const step of [() => agree({ costs }), ...chosen.steps])
+      if (!(await step()) || !isLatest() || !shown.value) return
   }
 
   /** Shows the result in place of the cashier. A member who has gone back meanwhile gets a toast. */
@@ -84,7 +89,7 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
   /** Posts the payment once. If the reply is lost, the offer loads again: the server refuses it for a paid order. */
   const pay = <Result = object>(payRoute: string, payFields: Fields) =>
     submit<Result>(payRoute, payFields, {
-      question: requireCostsToPay,
+      costs,
       report: { network: 'silent' },
       onNetworkError(status) {
         pwd_show.value = false
@@ -113,7 +118,7 @@ export function useCashier<Offer extends object>(route: string, fields: Fields, 
 
     /** Pays in the chat app. */
     chatApp: (order: () => ChatAppOffer | undefined, resultUrl: string) => async () =>
-      (await requireCostsToPay()) && chatApp.pay(order(), () => showResult(resultUrl)),
+      (await agree({ costs })) && chatApp.pay(order(), () => showResult(resultUrl)),
 
     /** For what the server offers and the application can't do. */
     unsupported: () => toast('暂不支持该支付方式', 'error'),

@@ -35,10 +35,10 @@ export interface ShopOffer extends Partial<Record<ShopAsset | 'alipay' | 'shopz_
   wechat?: ChatAppOffer
 }
 
-/** A cashier on the main mall's order routes, with the steps that those routes add. */
-export function useShopCashier(id: Id, resultScreen: string) {
+/** A cashier on the main mall's order routes, with the steps that those routes add. For `costs` see `useCashier`. */
+export function useShopCashier(id: Id, resultScreen: string, costs: (type?: string) => unknown) {
   const { send } = usePage()
-  const cashier = useCashier<ShopOffer>('order.pay.get_pay', { id })
+  const cashier = useCashier<ShopOffer>('order.pay.get_pay', { id }, { costs })
   const resultUrl = (type: string) => buildUrl(resultScreen, { id, type })
 
   usePrefetch(resultScreen)

@@ -1,5 +1,6 @@
-import { nextTick, reactive, shallowRef } from 'vue'
+import { reactive, shallowRef, type Ref } from 'vue'
 import type { Fields } from '@/app/client'
+import { useCosts, type Costs } from '@/app/costs'
 import { useLatest } from '@/app/latest'
 import { usePage, type QuestionLines } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
@@ -8,9 +9,12 @@ import { networkError, outcomeUnknown, toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { onShow, useLeave } from '@/runtime/screen'
 import { useCheckoutAddress } from '../addresses/address'
-import { isOld, textOf } from '../seen'
 
 interface ConfirmationOptions<Preview> {
+  /** What the member reads of the costs: the total, and what stands in a question or above a password besides. */
+  shown: () => unknown
+  /** The password that pays at once. */
+  password?: Ref<boolean>
   /**
    * Loads the costs that depend on the preview and the address, such as the fare. Resolves to whether an order may go
    * out on them; if not, it has told the member why. Once `isLatest` says no, drop the reply.
@@ -20,7 +24,7 @@ interface ConfirmationOptions<Preview> {
   keepAddress?: boolean
 }
 
-interface OrderOptions<Result> extends Omit<SubmitOptions<Result>, 'question' | 'repeatQuestion'> {
+interface OrderOptions<Result> extends Omit<SubmitOptions<Result>, 'question' | 'costs'> {
   /** What the member is asked before the order, and what instead after a lost reply; `lines` tell what it is about. */
   question?: string
   repeatQuestion?: string
@@ -34,7 +38,7 @@ interface OrderOptions<Result> extends Omit<SubmitOptions<Result>, 'question' | 
 export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   route: string,
   fields: Fields,
-  { loadCosts, keepAddress }: ConfirmationOptions<Preview> = {},
+  { shown, password, loadCosts, keepAddress }: ConfirmationOptions<Preview>,
 ) {
   const page = usePage()
   const leave = useLeave()
@@ -46,7 +50,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   /** Why the server has refused the last reload, where no error panel says so. */
   let refusal = ''
   /** An order was made here: the screen gives way to the next one, or the order waits here for its password. */
-  let ordered: 'leaving' | 'waiting' | undefined
+  let ordered: 'leaving' | 'waiting' | 'unknown' | undefined
 
   /**
    * `offlineText` is the toast if no reply comes. A refusal opens the error panel, unless the member's own order may have
@@ -61,7 +65,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       report: 'silent',
       onRefused(message) {
         if (!isLatest()) return
-        if (ordered || page.isUnsettled() || page.submit_flag.value) refusal = message || '页面异常'
+        if (ordered || page.submit_flag.value) refusal = message || '页面异常'
         else page.fail(message)
       },
       onNetworkError: (status) =>
@@ -75,33 +79,12 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   }
   onShow(reload)
 
-  /** What the member went by at the last tap, such as the total. The steps that follow name more of the costs. */
-  let agreed = () => ''
-  const allCosts = () => agreed() + textOf(preview.value)
-
-  /**
-   * Whether the member has seen the server's newest costs. Stale ones load again: then the answer is yes only if what
-   * the member goes by is still what was `seen`.
-   */
-  async function requireCosts(shown?: () => string, seen = (shown ?? allCosts)()) {
-    agreed = shown ?? agreed
-    if (isOld(loadedAt)) {
-      await reload()
-      if (refusal) void toast(page.isUnsettled() ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
-      if (!loadedAt) return false
-      await nextTick() // the new sum is on the screen
-    }
-    if ((shown ?? allCosts)() === seen) return true
-    void toast('请核对费用后再次提交', 'warning')
-    return false
+  async function update() {
+    await reload()
+    if (refusal) void toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
+    return loadedAt
   }
-
-  /** Asks before an order. When the member comes back to the question from another application, the costs load again. */
-  async function ask(text: string, lines?: () => QuestionLines) {
-    const shown = lines && (() => JSON.stringify(lines()))
-    const seen = (shown ?? allCosts)()
-    return (await page.confirm(text, lines?.())) && requireCosts(shown, seen)
-  }
+  const costs = useCosts({ loadedAt: () => loadedAt, update }, shown, { password })
 
   /** Whether there is an address. If not, the member gets this message. */
   function requireAddress(message: string) {
@@ -120,19 +103,22 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       question,
       repeatQuestion = '上次提交没有收到回复，可能已经下单，确认再次提交？',
       lines,
+      onNetworkError,
       ...options
     }: OrderOptions<Result> = {},
   ) {
-    // A password may stand there: back would close its dialog, and the payment would go out nevertheless.
-    if (!(await page.keepMember(requireCosts()))) return
     const result = await page.submit<Result>(orderRoute, order, {
       report: { network: 'silent' },
-      question: question ? () => ask(question, lines) : undefined,
-      repeatQuestion: () => ask(repeatQuestion, lines),
+      costs,
+      async question(isRepeat) {
+        const text = isRepeat ? repeatQuestion : question
+        return !text || page.confirm(text, lines?.())
+      },
       onRefused: () => reload(),
       onNetworkError(status) {
-        loadedAt = 0
-        void toast('网络不给力，请先在订单列表中查看是否已下单' + status, 'error')
+        ordered = 'unknown'
+        if (onNetworkError) onNetworkError(status)
+        else void toast('网络不给力，请先在订单列表中查看是否已下单' + status, 'error')
       },
       ...options,
     })
@@ -169,7 +155,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     leave(message ? 600 : 0, cashierUrl(result))
   }
 
-  return reactive({ preview, address, chooseAddress, requireAddress, requireCosts, reload, submit, pay, createOrder })
+  return reactive({ preview, address, chooseAddress, requireAddress, costs, reload, submit, pay, createOrder })
 }
 
 /** What the parts of a confirmation need of it. */
@@ -177,5 +163,5 @@ export interface Confirmation {
   address?: DeliveryAddress
   chooseAddress: () => void
   requireAddress: (message: string) => boolean
-  requireCosts: (shown: () => string) => Promise<boolean>
+  costs: Costs
 }

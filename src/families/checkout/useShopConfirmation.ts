@@ -6,6 +6,8 @@ import { needsOf, type CheckoutPreview, type FareReply } from './order'
 import { useConfirmation } from './useConfirmation'
 
 interface ShopOptions {
+  /** The total, as the member reads it. */
+  shown: () => unknown
   /** What the fare depends on besides goods and address, and what replaces the usual fields. */
   fareFields?: () => Fields
   /** Loads what depends on the fare, and resolves to whether a reply came. Once `isLatest` says no, drop it. */
@@ -13,11 +15,11 @@ interface ShopOptions {
 }
 
 /** A confirmation on the main mall's order routes: the preview, then the fare for the address that is shown. */
-export function useShopConfirmation(fields: Fields, { fareFields, afterFare }: ShopOptions = {}) {
+export function useShopConfirmation(fields: Fields, { shown, fareFields, afterFare }: ShopOptions) {
   const { send, fail } = usePage()
   const fare = shallowRef<FareReply>()
   const fareFailed = ref(false)
-  const confirmation = useConfirmation<CheckoutPreview>('order.create.uni', fields, { loadCosts })
+  const confirmation = useConfirmation<CheckoutPreview>('order.create.uni', fields, { shown, loadCosts })
 
   /** A part of the preview's `createInfo` as JSON text: it goes back as the server wrote it, or empty. */
   function echo(part: 'goods' | 'goods_dispatch' | 'merchs' | 'coupon_goods') {

@@ -9,7 +9,10 @@ import { useShopConfirmation } from './useShopConfirmation'
 /** The confirmation of a zone that sells on the main mall's order routes. */
 export function useZoneCheckout(cashierScreen: string) {
   const { goodsid = '', optionid = '', total = 1 } = useQuery()
-  const { confirmation, fare, fareFailed, echo, createOrder } = useShopConfirmation({ id: goodsid, optionid, total })
+  const { confirmation, fare, fareFailed, echo, createOrder } = useShopConfirmation(
+    { id: goodsid, optionid, total },
+    { shown: (): unknown => costs.value.total },
+  )
   const user_msg = ref('')
   usePrefetch(cashierScreen)
 

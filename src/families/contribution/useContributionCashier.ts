@@ -10,10 +10,17 @@ interface OutsideOffers {
   alipay?: { success?: Flag }
 }
 
-/** The cashier of a contribution shop, for the order that the query names. `result` is the screen after the payment. */
-export function useContributionCashier<Offer extends object>(route: string, result: string) {
+/**
+ * The cashier of a contribution shop, for the order that the query names. `result` is the screen after the payment. For
+ * `costs` see `useCashier`.
+ */
+export function useContributionCashier<Offer extends object>(
+  route: string,
+  result: string,
+  costs: (type?: string) => unknown,
+) {
   const id = useQuery().id || 0
-  const cashier = useCashier<Offer & OutsideOffers>(route, { id })
+  const cashier = useCashier<Offer & OutsideOffers>(route, { id }, { costs })
   const offers = () => (cashier.offer ?? {}) as OutsideOffers
   void cashier.loadOffer()
   usePrefetch(result)

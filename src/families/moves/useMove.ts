@@ -1,12 +1,11 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import type { Fields } from '@/app/client'
+import { useCosts } from '@/app/costs'
 import { PageBack, Routers } from '@/app/helpers'
 import { usePage, usePageState } from '@/app/page'
-import { lostReplyQuestion } from '@/app/submission'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
 import { useLeave } from '@/runtime/screen'
-import { isUnchanged } from '../seen'
 
 export type Lines = Record<string, Amount>
 
@@ -18,8 +17,8 @@ interface CostSource<Costs> {
   error?: string
   pending: boolean
   isCurrent(): boolean
-  hasAged(): boolean
-  ask(): Promise<boolean>
+  loadedAt(): number
+  ask(isOld: boolean): Promise<boolean>
   reload(): Promise<boolean>
 }
 
@@ -69,7 +68,7 @@ const noPreview: CostSource<never> = {
   newest: {},
   pending: false,
   isCurrent: () => true,
-  hasAged: () => false,
+  loadedAt: () => Infinity,
   ask: async () => true,
   reload: async () => true,
 }
@@ -90,7 +89,7 @@ const lastKnown = (costs: object = {}) =>
 export function useMove<Costs extends object = object>(options: MoveOptions<Costs>) {
   const { preview = noPreview, passwordField, success, leaveAfterMs = 600 } = options
   const page = usePageState()
-  const { submit, submit_flag, confirm, withSpinner, keepMember } = usePage()
+  const { submit, submit_flag, agree, confirm, confirmRepeat, withSpinner } = usePage()
   const leave = useLeave()
 
   const result = typeof success === 'string' ? undefined : success
@@ -124,47 +123,44 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     return !error
   }
 
-  /**
-   * Runs the checks and waits for the costs; a refusal that stands there is asked again. Where it resolves to `false`,
-   * the member has been told why, be it by the login's prompt.
-   */
-  async function check() {
-    if (!isValid()) return false
-    if (preview.isCurrent() && !preview.hasAged() && !preview.costsFailed) return true
-    const isAnswered = await withSpinner(preview.ask())
+  /** Waits for the newest costs. Where none come, the member has been told why, be it by the login's prompt. */
+  async function update() {
+    const isAnswered = await preview.ask(seen.isOld())
     if (page.gate) return false
     if (isAnswered && !isStopped()) return isValid()
     toast(preview.error, 'error')
     return false
+  }
+  const seen = useCosts(
+    { loadedAt: () => (isStopped() ? 0 : preview.loadedAt()), update },
+    () => (preview.isCurrent() ? [summary.value, passwordNotes.value] : undefined),
+    { password: pwd_show },
+  )
+
+  /** Runs the checks and waits for the costs; a refusal that stands there is asked again. */
+  const check = async () => isValid() && ((!seen.isOld() && !preview.costsFailed) || withSpinner(update()))
+
+  async function ask() {
+    const question = options.question?.() || true
+    return typeof question === 'string' ? confirm(question, summary.value) : question
   }
 
   /** What the form's button does. */
   async function start() {
     if (submit_flag.value) return
     if (passwordField) return send(password.value)
-    if (!(await check())) return
-    const question = options.question?.() || true
-    pwd_show.value = await (typeof question === 'string' ? confirm(question, summary.value) : question)
+    if (await check()) pwd_show.value = await agree({ question: ask, costs: seen })
   }
 
   async function send(code: string) {
-    const seen = preview.isCurrent() && !isStopped() && preview.newest
-    if (!seen || preview.hasAged()) {
-      const isReady = await keepMember(check())
-      if (!isReady || !seen || !isUnchanged(seen, [preview.newest])) {
-        // What the popup names is out of date, so the member sees the new costs before the next try.
-        pwd_show.value = false
-        if (isReady) void toast('请核对费用后再次提交', 'warning')
-        return
-      }
-    }
     if (!isValid()) return void (pwd_show.value = false)
 
-    const reply = await submit<Record<string, Id>>(options.route, options.fields(code), {
+    const reply = await submit<Record<string, Id>>(options.route, () => options.fields(code), {
       // A form that stays is emptied, and its next move waits for figures that have come since.
       repeatable: !!result,
-      async repeatQuestion() {
-        const isSure = await confirm(lostReplyQuestion)
+      costs: seen,
+      async question(isRepeat) {
+        const isSure = passwordField && !isRepeat ? await ask() : await confirmRepeat(isRepeat)
         if (!isSure) pwd_show.value = false
         return isSure
       },

@@ -5,7 +5,6 @@ import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useShown } from '@/runtime/screen'
-import { isOld } from '../seen'
 import { unknownKey } from '../unknownAmounts'
 
 export interface PreviewOptions {
@@ -49,9 +48,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const costs = shallowRef<Figures<Costs>>()
   /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
   const newest = shallowRef<Figures<Info & Costs>>({})
-  /** When that reply came; 0 before any has. */
-  const answeredAt = ref(0)
-  const answered = computed(() => !!answeredAt.value)
+  const answered = ref(false)
+  /** When the server has last said what a move costs, or why it can't be. What is never loaded can't be old. */
+  let loadedAt = options.immediate === false ? Infinity : 0
   provide(
     unknownKey,
     computed(() => !answered.value),
@@ -100,9 +99,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     pending.value = false
     costs.value = reply && figuresOf(reply)
     costsFailure.value = reply ? undefined : failure
+    if (reply || typeof failure === 'object') loadedAt = Date.now()
     if (!reply) return
     newest.value = figuresOf(reply)
-    answeredAt.value = Date.now()
+    answered.value = true
     if (loadFailure.value !== 'lost') loadFailure.value = undefined
   }
   /** Asks for the costs of what the form holds now. */
@@ -131,7 +131,8 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (!isLatest()) return
     if (reply) {
       info.value = newest.value = figuresOf(reply)
-      answeredAt.value = Date.now()
+      answered.value = true
+      loadedAt = Date.now()
       await loadMore?.(quietly)
       if (!isLatest()) return
     }
@@ -152,18 +153,15 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
   const isCurrent = () => !loading && !pending.value && !loadFailure.value && !offline.value && isUnchanged()
 
-  /** Whether the figures may have changed since they came. */
-  const hasAged = () => answered.value && isOld(answeredAt.value)
-
   async function idle() {
     while (loading || pending.value) await (loading ?? previewing)
   }
 
-  /** Waits for the answer that is missing, or asks for a new one. Resolves to whether it came. */
-  async function ask() {
+  /** Waits for the answer that is missing, or asks for a new one: where the figures are old, for them too. */
+  async function ask(isOld: boolean) {
     const isAnswered = isCurrent()
     await idle()
-    if (loadFailure.value || offline.value || hasAged()) void reload('login')
+    if (loadFailure.value || offline.value || (isAnswered && isOld)) void reload('login')
     // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
     else if (isAnswered || !isCurrent()) update()
     await idle()
@@ -193,7 +191,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     update,
     reload,
     isCurrent,
-    hasAged,
+    loadedAt: () => (isCurrent() ? loadedAt : 0),
     ask,
   })
 }

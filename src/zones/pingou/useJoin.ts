@@ -1,14 +1,13 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { useCosts } from '@/app/costs'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
-import { lostReplyQuestion } from '@/app/submission'
 import { toast } from '@/app/toast'
 import { figure, isSame, listOf, type Amount, type Code, type Id } from '@/app/values'
 import type { WalletLot } from '@/app/wallets'
 import { useCheckoutAddress } from '@/families/addresses/address'
 import { above0 } from '@/families/records/lines'
-import { requireSeen } from '@/families/seen'
 import { onShow } from '@/runtime/screen'
 
 export interface GroupBuyPayOption {
@@ -35,7 +34,7 @@ export type Join = ReturnType<typeof useJoin>
  * reply tells that they have changed.
  */
 export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknown) {
-  const { send, submit, submit_flag, confirm, keepMember } = usePage()
+  const { send, submit, submit_flag, agree, confirmRepeat } = usePage()
   const latest = useLatest()
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: true })
   const purchase = { session_id, goods_id, buy_num: 1 }
@@ -57,39 +56,33 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
   /** The last payment didn't go through, so the next try begins with its way to pay. */
   let hasFailed = false
 
-  let requireCosts = async () => false
+  let loadedAt = 0
 
-  async function fetchPreview(report: 'toast' | 'silent' = 'toast') {
+  async function loadPreview(report: 'toast' | 'silent' = 'toast') {
     const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
       latest,
       report,
       onRefused: report === 'toast' ? refreshGoods : undefined,
     })
-    return result && { ...result, goods: undefined } // they are no cost, and change with every sale
-  }
-
-  function show(result: GroupBuyBuyPreview) {
+    if (!result) return false
     preview.value = result
     proposed.value = result.address
     paytype.value = chosen.value?.type
-    requireCosts = requireSeen(fetchPreview, showAgain, result)
-  }
-  function showAgain(result: GroupBuyBuyPreview) {
-    show(result)
-    confirm_show.value = true
-    refreshGoods() // the sheet names their price too
-  }
-
-  async function loadPreview(report: 'toast' | 'silent') {
-    const result = await fetchPreview(report)
-    // Under an open password no costs change: the member agrees to what stands there.
-    if (!result || pwd_show.value) return false
-    show(result)
+    loadedAt = Date.now()
     return true
   }
-  /** While the costs are checked, no other load may bring them: new ones would count as seen. */
-  let isChecking = false
-  onShow(() => submit_flag.value || isChecking || loadPreview('silent'))
+  const costs = useCosts(
+    { loadedAt: () => loadedAt, update: loadPreview },
+    () => [chosen.value?.name, amount.value, quota.value],
+    {
+      password: pwd_show,
+      onChange() {
+        confirm_show.value = true
+        refreshGoods() // the sheet names their price too
+      },
+    },
+  )
+  onShow(() => submit_flag.value || loadPreview('silent'))
   // Whoever closes the sheet wants no more of what it was loading.
   watch(confirm_show, (isOpen) => isOpen || latest.cancel())
 
@@ -112,11 +105,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
   }
 
   async function askPassword() {
-    if (!isComplete()) return
-    isChecking = true
-    const isSeen = await requireCosts()
-    isChecking = false
-    if (!isSeen) return
+    if (!isComplete() || !(await agree({ costs }))) return
     confirm_show.value = false
     pwd_show.value = true
   }
@@ -125,9 +114,8 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     pwd_show.value = false
     if (!isComplete()) return
     const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
-    const question = () => keepMember(requireCosts())
-    const repeatQuestion = async () => (await confirm(lostReplyQuestion)) && question()
-    const options = { question, repeatQuestion, onRefused: refreshGoods, onNetworkError: () => loadPreview('silent') }
+    const onNetworkError = () => loadPreview('silent')
+    const options = { question: confirmRepeat, costs, onRefused: refreshGoods, onNetworkError }
     hasFailed = !(await submit('groupbuy.pay.buy', fields, options))
     if (!hasFailed) success_show.value = true
   }

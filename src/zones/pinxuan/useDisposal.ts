@@ -1,10 +1,11 @@
 import { reactive, ref } from 'vue'
 import type { Fields } from '@/app/client'
+import { useCosts } from '@/app/costs'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Id, Sparse } from '@/app/values'
-import { isUnchanged, requireSeen } from '@/families/seen'
+import { isUnchanged } from '@/families/seen'
 import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 
@@ -23,34 +24,47 @@ export const disposalRoutes = { preview: 'ryb.order.end_order_dispose_detail', s
 
 /**
  * A disposal in three steps: its preview, the trade password, the post. The previewed order is kept here, so that no
- * reload of a list can take it from under an open popup.
+ * reload of a list can take it from under an open popup. `open` opens the prompt, in which the member reads what is
+ * `shown`.
  */
-export function useDisposal<Order extends { id: Id }>(orders: () => Order[], reload: () => unknown) {
-  const { send, submit, keepMember } = usePage()
+export function useDisposal<Order extends { id: Id }>(
+  orders: () => Order[],
+  reload: () => unknown,
+  shown: () => unknown,
+  open: () => void,
+) {
+  const { send, submit, agree } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const latest = useLatest()
   const pwd_show = ref(false)
   let previewed: Fields = {}
-  let requireCosts = async () => false
+  let take: (costs: object) => void
   let confirmed = { success: '', fields: {} as Fields }
 
-  /** Has `show` tell what the disposal costs and yields, unless the member has been told why it can't be. */
-  async function preview<Result>(chosen: Order[], dispose_type: number, show: (costs: Sparse<Result>) => void) {
+  async function update() {
+    const result = await send(disposalRoutes.preview, previewed, { latest })
+    if (result) take(result)
+    return result
+  }
+  const costs = useCosts({ update }, shown, { password: pwd_show, onChange: open })
+
+  /** Opens the prompt with what the disposal costs and yields, which `fill` puts there each time it has come. */
+  async function preview<Result>(chosen: Order[], dispose_type: number, fill: (costs: Sparse<Result>) => void) {
     if (await reloadIfStale(() => chosen.every((order) => isUnchanged(order, orders())))) return
     previewed = { order_id: chosen.map(({ id }) => id).join(','), dispose_type }
-    requireCosts = requireSeen(() => send<Result>(disposalRoutes.preview, previewed, { latest }), show)
-    await requireCosts()
+    take = fill as typeof take
+    if (await costs.update()) open()
   }
 
   async function askPassword(success: string, fields: Fields = {}) {
     confirmed = { success, fields: { ...previewed, ...fields } }
-    pwd_show.value = await requireCosts()
+    pwd_show.value = await agree({ costs })
   }
 
   async function post(pay_pass: string) {
-    if (!(await keepMember(requireCosts()))) return void (pwd_show.value = false)
-    const isDone = await submit(disposalRoutes.submit, { ...confirmed.fields, pay_pass }, { onNetworkError: reload })
+    const fields = { ...confirmed.fields, pay_pass }
+    const isDone = await submit(disposalRoutes.submit, fields, { costs, onNetworkError: reload })
     pwd_show.value = false
     if (!isDone) return
     void toast(confirmed.success, 'success')

@@ -1,10 +1,11 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { useCosts } from '@/app/costs'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { figure, isOn, isSame, listOf, type Amount, type Flag, type Id } from '@/app/values'
 import { above0 } from '@/families/records/lines'
-import { isUnchanged, requireSeen } from '@/families/seen'
+import { isUnchanged } from '@/families/seen'
 import { useFreshScreen } from '@/families/useFreshScreen'
 import { useTimeout } from '@/runtime/screen'
 import { isExchangeGoods, type SaleOrder } from './sales'
@@ -43,7 +44,7 @@ type Step = 'confirm' | 'sessions' | 'full' | 'outcome' | 'refused'
  * the toast of a confirmed listing and the reload.
  */
 export function useListing(orders: () => SaleOrder[], reload: () => unknown, reloadDelayMs = 0) {
-  const { send, submit, submit_flag, keepMember, confirm: ask } = usePage()
+  const { send, submit, submit_flag, confirm: ask } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
   const latest = useLatest()
@@ -54,7 +55,6 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
   const refusal = ref('')
   const needsSession = computed(() => !!order.value && isExchangeGoods(order.value))
   let wasFull = false
-  let requireCosts = async () => false
 
   const pledges = computed(() => {
     const { put_loss_e_credit, put_loss_e_credit_price, put_loss_credit_activate } = preview.value
@@ -73,58 +73,54 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     }
   })
 
-  async function loadPreview({ id }: SaleOrder) {
-    const fields = { order_goods_id: id }
+  async function update() {
+    const fields = { order_goods_id: order.value!.id }
     const reply = await send<{ detail?: ListingPreview }>('ryb.order.sale_order_put_detail', fields, { latest })
     // Without its preview nobody knows whether the listing needs a confirmation.
-    if (reply && !reply.detail) void toast('页面异常', 'error')
-    return reply?.detail
+    if (!reply?.detail) return reply && toast('页面异常', 'error')
+    preview.value = reply.detail
+    session.value = listOf(preview.value.sale_session_log_list).find(({ id }) => isSame(id, session.value?.id))
+    return true
   }
 
-  function show(detail: ListingPreview) {
-    preview.value = detail
-    session.value = listOf(detail.sale_session_log_list).find(({ id }) => isSame(id, session.value?.id))
-    step.value = isOn(detail.is_put) ? 'confirm' : undefined
-    wasFull = false
+  function show(next?: Step) {
+    step.value = next
+    wasFull = next === 'full'
   }
+  const showPreview = () => show(isOn(preview.value.is_put) ? 'confirm' : undefined)
+  const seen = useCosts({ update }, () => [preview.value.sale_price, costs.value], { onChange: showPreview })
 
   async function start(sale: SaleOrder) {
     if (await reloadIfStale(() => isUnchanged(sale, orders()))) return
     order.value = sale
     session.value = undefined
-    let isShown = false
-    requireCosts = requireSeen(
-      () => loadPreview(sale),
-      (detail) => {
-        show(detail)
-        isShown = true
-      },
-    )
-    await requireCosts()
-    if (!isShown || step.value) return
+    if (!(await seen.update())) return
+    showPreview()
+    if (step.value) return
     const takesPledge = Object.values(pledges.value).some(Boolean)
-    if (takesPledge && !(await ask('确认出售当前订单？', costs.value))) return
-    if (!(await post())) return
+    if (!(await post({ question: async () => !takesPledge || ask('确认出售当前订单？', costs.value) }))) return
     step.value = 'outcome'
     reload()
   }
 
-  async function post({ queue = false } = {}) {
-    if (!(await keepMember(requireCosts()))) return
+  async function post({ queue = false, question }: { queue?: boolean; question?: () => Promise<boolean> } = {}) {
     const isSettled = isOn(preview.value.is_end)
     const fields = { order_goods_id: order.value!.id, session_log_id: session.value?.id, is_sub_put: queue ? 1 : '' }
-    let next: Step | undefined
     const result = await submit('ryb.order.sale_order_put', fields, {
+      question,
+      costs: seen,
       report: { refusal: isSettled ? 'silent' : 'toast' },
-      onStatus: { 2: () => (next = 'full') },
+      onStatus: { 2: () => show('full') },
       onRefused(message = '') {
         refusal.value = message
-        if (isSettled) next = 'refused'
+        show(isSettled ? 'refused' : undefined)
       },
-      onNetworkError: reload,
+      onNetworkError() {
+        show()
+        reload()
+      },
     })
-    step.value = next
-    wasFull = next === 'full'
+    if (result) show()
     return result
   }
 

@@ -15,6 +15,7 @@ import { amountToPay, costsOf, type CouponPrice, type OrderKind } from './costs'
 export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) {
   const { send } = usePage()
   const { confirmation, fare, fareFailed, echo, createOrder } = useShopConfirmation(order, {
+    shown: (): unknown => total.value,
     fareFields: (): Fields => ({ addressid: confirmation.address?.id ?? 0, ...fareFields }),
     afterFare: repriceCoupon,
   })

@@ -1,0 +1,51 @@
+import { shallowRef, type Ref } from 'vue'
+import type { Fields } from '@/app/client'
+import { usePage } from '@/app/page'
+import { toast } from '@/app/toast'
+import { isSame, listOf, type Id } from '@/app/values'
+
+/** What it needs of `usePagedList`. */
+interface List<Row> {
+  pages: Ref<Row[][]>
+  loadedAt: Ref<number>
+  reload(): unknown
+}
+
+/**
+ * The row that the member has tapped, for `useCosts`: a move takes its price, whatever that is by then. An old one loads
+ * again with the row's own page, as a long list takes seconds.
+ */
+export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, fields: () => Fields) {
+  const { send } = usePage()
+  const row = shallowRef<Row>()
+  let updatedAt = 0
+  const isTapped = ({ id }: Row) => isSame(id, row.value?.id)
+
+  async function update() {
+    const page =
+      1 +
+      Math.max(
+        0,
+        list.pages.value.findIndex((rows) => rows.some(isTapped)),
+      )
+    // Newer rows may have pushed it to the next page.
+    for (const nextPage of [page, page + 1]) {
+      const reply = await send<{ list?: Row[] }>(route, { page: nextPage, ...fields() })
+      if (!reply) return
+      const newest = listOf(reply.list as Row[] | undefined).find(isTapped)
+      if (!newest) continue
+      list.pages.value = list.pages.value.map((rows) => rows.map((one) => (isTapped(one) ? newest : one)))
+      row.value = newest
+      return (updatedAt = Date.now())
+    }
+    void toast('商品已有变动，请核对后重新选择', 'warning')
+    void list.reload()
+  }
+
+  function tap(tapped: Row) {
+    row.value = tapped
+    updatedAt = 0
+  }
+
+  return { row, tap, loadedAt: () => Math.max(updatedAt, list.loadedAt.value), update }
+}
