@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
 import type { Fields } from '@/app/client'
-import { usePageScroll } from '@/runtime/screen'
 import { usePagedList } from '../lists/usePagedList'
 import { tapColumn, unsorted, type SortColumn } from './sort'
 
@@ -26,10 +25,9 @@ export function useGoodsList<Row>(route: string, { columns, fields, keepRows, ke
     return { [keywordField]: keywords.value, order, by, ...fields() }
   })
 
-  const scrollTo = usePageScroll('auto')
-  async function load() {
+  function load() {
     if (!keepRows) goods.clear()
-    if (await goods.reload()) scrollTo(0)
+    void goods.startOver()
   }
   watch([keywords, sort], load)
 

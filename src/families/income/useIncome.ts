@@ -68,8 +68,8 @@ export function useIncome({
     const staysChosen = !isNewKind && categories.value.some(([, value]) => isSame(value, category.value))
     if (!staysChosen && (first || withoutCategories !== 'lastCategory')) category.value = first?.[1] ?? ''
     isNewKind = false
-    if (first || withoutCategories !== 'none') void lines.reloadInPlace()
-    else lines.reset()
+    if (first || withoutCategories !== 'none') void lines.reload()
+    else lines.clear()
   }
 
   /** The totals hold for all kinds. The rest would stand under the wrong tab. */
@@ -77,13 +77,13 @@ export function useIncome({
     state.value = outcome
     summary.value &&= { ...summary.value, profit_count: undefined, profit_type: undefined }
     category.value = ''
-    lines.reset()
+    lines.clear()
   }
 
   function chooseKind(type: number) {
     kind.value = type
     isNewKind = true
-    lines.reset()
+    lines.clear()
     void loadSummary()
   }
 

@@ -3,13 +3,13 @@ import type { Fields } from '@/app/client'
 import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import { listOf, numberOf, type Amount, type Sparse } from '@/app/values'
-import { onReachBottom, useTimeout } from '@/runtime/screen'
+import { onReachBottom, usePageScroll } from '@/runtime/screen'
 
 interface Options<Row, Head> extends Pick<RequestOptions, 'method' | 'report'> {
   /** Where the rows lie in a reply, if not under `list`. */
   rows?: (head: Partial<Sparse<Head>>) => Row[] | undefined
   onRefused?: (message?: string) => void
-  /** The list scrolls by itself, not with the screen: call `loadMore` at its end. */
+  /** The list scrolls by itself, not with the screen: call `loadNextPage` at its end. */
   ownScroller?: boolean
   /** The route knows no pages: its one reply holds all rows. */
   whole?: boolean
@@ -42,6 +42,7 @@ export function usePagedList<Row, Head = object>(
   const unknown = ref(true)
   const { read, trackLoad } = usePage()
   const latest = useLatest()
+  const scrollTo = usePageScroll('auto')
 
   const currentQuery = () => ({ route: toValue(route), fields: toValue(fields) })
   /** What the rows in view answer. */
@@ -50,14 +51,27 @@ export function usePagedList<Row, Head = object>(
   /** The last reload has failed and left its old rows: it goes out again before the next page. */
   const isStale = ref(false)
 
-  /** Loads pages, which show once all of them have come. Resolves to whether they have. */
-  async function loadPages(first: number, last = first, { keepsRows = first > 1, isPull = false } = {}) {
+  /**
+   * Loads pages, which show once all of them have come. Resolves to whether they have. `isQuiet`: a failure that leaves
+   * its rows leaves the foot as it was, too.
+   */
+  async function loadPages(first: number, last: number, { keepsRows = first > 1, isQuiet = false } = {}) {
     const onLoaded = trackLoad()
     const asked = first === 1 ? currentQuery() : query
     const loaded: Sparse<Row>[][] = []
     let reply: Partial<Sparse<Head>> = {}
     let rows: Sparse<Row>[] = []
     let found = 0
+
+    function fail(isLost: boolean, reason = '') {
+      list_load.value = false
+      if (isQuiet && keepsRows) return
+      if (!keepsRows) clear()
+      offline.value = isLost
+      ;(isLost ? lostStatus : refusal).value = reason
+      isStale.value = first === 1 && (isLost || keepsRows)
+    }
+
     list_load.value = true
     for (let page = first; page <= last; page++) {
       const result = await read<{ total?: Amount; list?: Row[] }>(
@@ -68,20 +82,10 @@ export function usePagedList<Row, Head = object>(
           latest,
           report,
           onRefused(message) {
-            refusal.value = message ?? ''
-            list_load.value = offline.value = false
-            isStale.value = first === 1
-            if (!keepsRows) clear()
+            fail(false, message)
             onRefused?.(message)
           },
-          onNetworkError(status) {
-            lostStatus.value = status
-            list_load.value = false
-            isStale.value = first === 1
-            if (isPull && keepsRows) return
-            offline.value = true
-            if (!keepsRows) clear()
-          },
+          onNetworkError: (status) => fail(true, status),
         },
       )
       if (!result) return false
@@ -99,49 +103,48 @@ export function usePagedList<Row, Head = object>(
     if (first === 1) loadedAt.value = Date.now()
     pages.value = [...pages.value.slice(0, first - 1), ...loaded]
     onLoaded()
-    if (rows.length && !ownScroller && (await isAtBottom())) loadMore()
+    if (rows.length && !ownScroller && (await isAtBottom())) loadNextPage()
     return true
   }
 
   const load = endAsNewest(loadPages)
 
-  function clear() {
-    pages.value = []
-    total.value = 0
-  }
-
-  /** Empties the list and drops the reply that is on its way. */
-  function reset() {
-    latest.cancel()
-    clear()
-    refusal.value = ''
-    list_load.value = offline.value = false
-  }
-
   /**
-   * Reloads as many pages as are open. The rows stay until the new ones come, and so does the member's place in the list,
-   * also after a refusal. After a change of `fields` it does what `reload` does.
+   * For each show, and after a change: loads as many pages as are open. The rows and the member's place among them stay,
+   * also after a failure. Where `fields` have changed, no former row is worth keeping.
    */
-  function reloadInPlace() {
+  function reload() {
     const keepsRows = isInView()
     return load(1, keepsRows ? pages.value.length : 1, { keepsRows })
   }
 
-  const later = useTimeout()
-  const lastEnd = useLatest()
-  /** For the countdowns in the rows: those that end together ask once. */
-  function onCountdownEnd() {
-    const isLast = lastEnd.begin()
-    later(500, () => isLast() && reloadInPlace())
+  /** For another tab, filter or word: begins at the top. The former rows go when the new ones come, or fail to. */
+  function startOver() {
+    scrollTo(0)
+    return load(1, 1)
   }
 
-  const loadNextPage = () => (isStale.value ? reloadInPlace() : load(pages.value.length + 1))
-  function loadMore() {
-    if (list_load.value || !pages.value.length) return
-    if (isStale.value || list.value.length < total.value) void loadNextPage()
+  /** For a pull-down, or a list of one page in the background: the first page anew. A failure leaves no trace. */
+  const refresh = () => load(1, 1, { keepsRows: isInView(), isQuiet: true })
+
+  /** Does nothing while a load runs. What got lost goes out again first. */
+  function loadNextPage() {
+    if (list_load.value) return
+    const next = pages.value.length + 1
+    if (isStale.value) void reload()
+    else if (list.value.length < total.value) void load(next, next)
   }
   // After a lost page only the button in the foot asks again: as the foot grows, the browser reaches the end by itself.
-  const { isAtBottom } = onReachBottom(() => ownScroller || offline.value || loadMore())
+  const { isAtBottom } = onReachBottom(() => ownScroller || offline.value || loadNextPage())
+
+  /** Empties the list, and drops the reply that is on its way. */
+  function clear() {
+    latest.cancel()
+    pages.value = []
+    total.value = 0
+    refusal.value = ''
+    isStale.value = list_load.value = offline.value = false
+  }
 
   return {
     pages,
@@ -155,16 +158,10 @@ export function usePagedList<Row, Head = object>(
     loadedAt,
     head,
     unknown,
-    reload: () => load(1),
-    reloadInPlace,
-    onCountdownEnd,
-    /** For a new visit: the first page comes anew. Until then, or if it fails, all rows stay. */
-    beginAnew: () => load(1, 1, { keepsRows: isInView() }),
-    /** For a pull-down: the same, but a failure leaves no trace in the list. */
-    refresh: () => load(1, 1, { keepsRows: isInView(), isPull: true }),
+    reload,
+    startOver,
+    refresh,
     loadNextPage,
-    loadMore,
     clear,
-    reset,
   }
 }

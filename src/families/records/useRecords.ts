@@ -39,25 +39,17 @@ export function useRecords<Row, Head = object>(
   })
   const scrollTo = usePageScroll('auto')
 
-  /** For a new tab or range. It scrolls before it loads: afterwards the list would jump from under the finger. */
-  async function reload() {
+  function startOver() {
     if (mode === 'once' || mode === 'clear') paged.clear()
-    scrollTo(0)
-    await paged.reload()
+    return paged.startOver()
   }
-  /** Set by `onVisit`, which must stand before the `onShow` that reads it. */
-  let isNewVisit = false
   if (mode === 'top')
     onVisit(() => {
-      isNewVisit = true
       scrollTo(0)
+      paged.pages.value = paged.pages.value.slice(0, 1)
     })
-  if (!manual && mode !== 'once')
-    onShow(() => {
-      void (isNewVisit ? paged.beginAnew() : paged.reloadInPlace())
-      isNewVisit = false
-    })
-  if (!manual && mode === 'once') void reload()
+  if (!manual && mode === 'once') void paged.reload()
+  else if (!manual) onShow(paged.reload)
 
-  return { ...paged, reload, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }
+  return { ...paged, startOver, range, hasDateFilter: !!dates, hasBackToTop: mode === 'top' }
 }

@@ -3,7 +3,6 @@ import type { Fields } from '@/app/client'
 import { isSame, listOf, numberOf, type Amount, type Id } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
 import { useReply } from '@/families/useReply'
-import { usePageScroll } from '@/runtime/screen'
 import { SessionStatus, type ListingSession } from './sessions'
 
 /** A range of prices. */
@@ -26,7 +25,6 @@ export interface GradedGoods {
 
 /** Goods by price grade. One route serves both: without a grade it lists the grades, with one it lists its goods. */
 export function useGradedGoods<Head extends object = object>(route: string, fields: Fields = {}) {
-  const scrollTo = usePageScroll('auto')
   const { reply, ...whole } = useReply<Head>(route, { page: 1, ...fields })
   /** `session` is the one that the goods can be pre-ordered for. */
   const head = computed(() => (reply.value ?? {}) as { goods_grades?: Grade[]; session?: ListingSession })
@@ -39,21 +37,19 @@ export function useGradedGoods<Head extends object = object>(route: string, fiel
   /** Resolves to whether the goods have come. */
   async function choose(chosen?: Grade) {
     chosenId.value = chosen?.id
-    goods.reset()
+    goods.clear()
     if (!chosen) return true
-    const hasCome = await goods.reload()
-    if (hasCome) scrollTo(0)
-    return hasCome
+    return goods.startOver()
   }
 
   async function load(request: typeof whole.reload) {
     if (!(await request())) return false
     if (!grade.value) return choose()
-    if (await goods.reloadInPlace()) return true
+    if (await goods.reload()) return true
     // After the pre-order a refusal is an answer. Before, it may be the rush.
     const isOver = numberOf(head.value.session?.status_type) > SessionStatus.preordering
     if (!isOver || goods.offline.value) return false
-    goods.clear()
+    goods.pages.value = []
     return true
   }
   void load(whole.reload)

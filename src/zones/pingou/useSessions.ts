@@ -42,7 +42,7 @@ export function useSessions() {
     // The former session's goods would open with the new session's id.
     if (session?.id !== chosen.value?.id) sections.clear()
     chosen.value = session
-    if (session) goodsLoad = sections.reloadInPlace()
+    if (session) goodsLoad = sections.reload()
   }
 
   const newestOf = (session?: GroupBuySession) => sessions.list.value.find(({ id }) => isSame(id, session?.id))
@@ -65,7 +65,7 @@ export function useSessions() {
   onPullDown(refresh)
 
   const loadNextPhase = useAskAgain(
-    async () => (await sessions.reloadInPlace()) && goodsLoad,
+    async () => (await sessions.reload()) && goodsLoad,
     (session: GroupBuySession) => {
       const { open_status, left_time } = newestOf(session) ?? {}
       return { state: open_status, until: left_time }

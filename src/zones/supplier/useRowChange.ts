@@ -14,26 +14,26 @@ interface Change {
   lines?: QuestionLines
 }
 
-type List<Row> = Pick<ReturnType<typeof usePagedList<Row>>, 'list' | 'reloadInPlace' | 'clear'>
+type List<Row> = Pick<ReturnType<typeof usePagedList<Row>>, 'pages' | 'list' | 'reload' | 'clear'>
 
 /** Changes rows of a back-office list. No second change goes out until the list has loaded again. */
-export function useRowChange<Row>({ list, reloadInPlace, clear }: List<Row>) {
+export function useRowChange<Row>({ pages, list, reload, clear }: List<Row>) {
   const { confirm, submit, keepMember } = usePage()
-  const reloadIfStale = useFreshScreen(reload)
+  const reloadIfStale = useFreshScreen(reloadOrEmpty)
   const after = useTimeout()
 
   /** Where it fails, no rows stay: an old stock would invite the member to add the same once more. */
-  async function reload() {
-    if (!(await reloadInPlace())) clear()
+  async function reloadOrEmpty() {
+    if (!(await reload())) pages.value = []
   }
 
   /** Posts what the member has confirmed, whatever the list shows by now. */
   async function change({ route, fields, success = '操作提交成功' }: Change) {
     if (await keepMember(reloadIfStale(() => true))) return false
     const onNetworkError = () => (clear(), reload())
-    if (!(await submit(route, fields, { onRefused: reloadInPlace, onNetworkError }))) return false
+    if (!(await submit(route, fields, { onRefused: reload, onNetworkError }))) return false
     void toast(success, 'success')
-    after(600, reload)
+    after(600, reloadOrEmpty)
     return true
   }
 

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { usePage } from '@/app/page'
 import { isSame, type Id } from '@/app/values'
 import { usePagedList } from '@/families/lists/usePagedList'
-import { usePageScroll, useQuery, useTitle } from '@/runtime/screen'
+import { useQuery, useTitle } from '@/runtime/screen'
 
 export interface ArticleCard {
   id: Id
@@ -32,18 +32,14 @@ export function useArticles(allName: string) {
   const { id } = useQuery()
   const { send } = usePage()
   const setTitle = useTitle()
-  const scrollTo = usePageScroll('auto')
 
-  async function reload() {
-    if (await articles.reload()) scrollTo(0)
-  }
-  watch(keyword, reload)
+  watch(keyword, articles.startOver)
 
   function choose(index: number) {
     chosen.value = index
     setTitle(categories.value[index]?.category_name || allName)
     articles.clear()
-    void reload()
+    void articles.startOver()
   }
 
   async function getCategories() {
