@@ -45,6 +45,8 @@ interface MoveOptions<Costs> {
   costLines?(costs: Partial<Costs>): Lines
   /** Sentences to show above the password in place of those lines, such as the costs above 0. */
   passwordNotes?(costs: Partial<Costs>): (string | false)[]
+  /** The server takes what there is as the post comes, so the popup names what there is now. */
+  takesAll?: true
   /** The password is typed into a field of the form, not into the popup. */
   passwordField?: true
   /** A refusal closes the password popup. Forms that end in a popup always do so. */
@@ -149,6 +151,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   async function start() {
     if (submit_flag.value) return
     if (passwordField) return send(password.value)
+    if (options.takesAll) seen.expire()
     if (await check()) pwd_show.value = await agree({ question: ask, costs: seen })
   }
 
