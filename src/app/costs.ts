@@ -44,15 +44,15 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
     return true
   }
 
+  /** What stood there as the password opened. */
+  let opened: string | undefined
   const close = () => password && (password.value = false)
   function askToCheck() {
     close()
     void toast('请核对费用后再次提交', 'warning', onChange && 'top')
     onChange?.()
+    if (password?.value) opened = text() // it stands among the costs, and stays open with the new ones
   }
-
-  /** What stood there as the password opened. */
-  let opened: string | undefined
   if (password) {
     watch(password, (isOpen) => (opened = isOpen ? text() : undefined), { flush: 'sync' })
     watch(

@@ -124,7 +124,9 @@ test('a hidden password that is typed again replaces the old one, and a visible 
   await expect(password).toHaveValue(/^\d{7}$/)
 })
 
-test('a login counts once the server knows the member, and after a lost check the next tap logs in', async ({ page }) => {
+test('a login counts once the server knows the member, and after a lost check the next tap logs in', async ({
+  page,
+}) => {
   await answer(page, 'account.get_userinfo', {}, { status: 2, times: 2 }) // the start asks as well
   await open(page, 'user/login')
   await submitLogin(page, members.signed)

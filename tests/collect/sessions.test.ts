@@ -177,8 +177,8 @@ test('insurance whose reply got lost is not paid for again', async ({ page }) =>
   await button(page, '去投保(2.00)').click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await button(page, '购买保险').click()
-  await button(page, '去投保(2.00)').click()
-  await expect(page.getByText('投保成功')).toBeVisible()
+  await expect(page.getByText('当前已不可投保')).toBeVisible()
+  await expect(button(page, '购买保险')).toBeHidden()
   expect(purchases).toHaveLength(1)
 })
 

@@ -100,7 +100,7 @@ test('an application whose reply got lost is found, can be changed, and is withd
   await button(page, '修改申请').click()
   await expect(page.getByText('提交成功')).toBeVisible()
   const sent = applications.map((application) => `${application.refundid} ${application.content}`)
-  expect(sent).toEqual(['0 拍错了', `${refundid} 买多了`, `${refundid} 买多了`])
+  expect(sent).toEqual(['0 拍错了', `${refundid} 拍错了`, `${refundid} 买多了`, `${refundid} 买多了`])
 
   await dropReply(page, 'order.refund.cancel', 1)
   await button(page, '取消申请').click()

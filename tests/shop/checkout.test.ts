@@ -129,7 +129,6 @@ test('a first order asks for an address, takes it from a pasted text and carries
   await screen.getByRole('button', { name: '保存收货地址' }).click()
   await expect(page.getByText('请选择所在地区')).toBeVisible()
   await paste('江苏省南京市鼓楼区中山路18号')
-  await dropReply(page, 'member.address.submit', 1)
   await screen.getByRole('button', { name: '保存收货地址' }).dblclick()
 
   await expect(screen.getByText('江苏省 南京市 鼓楼区 中山路18号')).toBeVisible()
