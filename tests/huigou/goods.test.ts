@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, drop, expect, labelled, listen, members, open, test, top } from '../support'
+import { amend, drop, expect, hold, labelled, listen, members, open, test, top } from '../support'
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 
@@ -23,6 +23,17 @@ test('from the categories to dezo goods, into the cart, and back to the goods by
   await expect(top(page).getByText('已选1件，￥101.00')).toBeVisible()
   await top(page).getByRole('listitem').locator('img').click()
   await expect(page).toHaveURL(new RegExp(`huigou/goods/goods\\?id=${added[0]!.id}$`))
+})
+
+test('what was still changing as the member left the cart counts on the home', async ({ page }) => {
+  await open(page, 'huigou/cart', members.signed)
+  const release = await hold(page, 'member.cart.update')
+  await top(page).getByRole('listitem').first().getByRole('button', { name: '增加' }).click()
+  await page.goto('/#/pages/huigou/index')
+  const cart = top(page).getByRole('button', { name: '购物车' })
+  await expect(cart).toContainText('7')
+  await release()
+  await expect(cart).toContainText('8')
 })
 
 test('a seckill that has ended leaves no price in the sheet, also while the new prices fail to come', async ({

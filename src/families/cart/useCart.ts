@@ -1,8 +1,9 @@
 import { computed, ref, watch } from 'vue'
+import type { Fields } from '@/app/client'
 import { Routers } from '@/app/helpers'
 import { useLatest } from '@/app/latest'
-import { UserMid, UserState } from '@/app/member'
-import { usePage } from '@/app/page'
+import { InitCarts, UserMid, UserState } from '@/app/member'
+import { usePage, type RequestOptions } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Amount, Id } from '@/app/values'
 import { useShown } from '@/runtime/screen'
@@ -29,6 +30,14 @@ export type CartRoutes = typeof memberCartRoutes
 
 /** The fields of the `update` route. */
 export const quantityFields = ({ id, optionid }: CartLine, total: number) => ({ id, total, optionid, type: 1 })
+
+/** A change of some lines. A toast tells of failures, unless `report` says otherwise. */
+interface Change extends Pick<RequestOptions, 'report' | 'onRefused'> {
+  route: string
+  /** One for each line. */
+  requests: Fields[]
+  onAccepted?: () => void
+}
 
 /**
  * The posts of the change that runs, by the list route of its cart. A screen of that cart must not load what was there
@@ -109,21 +118,70 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
 
   const reload = () => void (loaded = fetchCart(read))
 
-  /** Runs the posts of a change. A load on its way is dropped, as it would undo the change on the screen. */
-  async function change(post: () => Promise<unknown>) {
+  /** What goes out once the posts on their way have been answered. */
+  const waiting: Change[] = []
+  let running: Promise<void> | undefined
+
+  /**
+   * Posts a change once those before it have been answered: of each line only the last wish. Resolves when nothing waits
+   * any more.
+   */
+  function change(wish: Change) {
+    const ids = wish.requests.map(({ id }) => id)
+    dropWaiting(ids, wish.route)
+    waiting.push(wish)
+    return (running ??= postChanges())
+  }
+
+  function dropWaiting(ids: unknown[], route?: string) {
+    for (const change of waiting)
+      if (!route || change.route === route) change.requests = change.requests.filter(({ id }) => !ids.includes(id))
+  }
+
+  /** A load on its way is dropped, as it would undo the change on the screen. */
+  async function postChanges() {
     latest.cancel()
     isCurrent = false
-    const posts = post()
+    const posts = postWaiting()
     changes.set(routes.list, posts)
     loaded = posts.then(() => {
       if (changes.get(routes.list) === posts) changes.delete(routes.list)
       return fetchCart(read)
     })
     await posts
+    running = undefined
+    // The screen that was opened meanwhile has asked too early how many goods there are.
+    if (!shown.value && routes === memberCartRoutes) void InitCarts()
   }
+
+  async function postWaiting() {
+    while (waiting.length) {
+      const next = waiting.shift()!
+      // A shop may have a hundred lines, and each request holds one of the server's workers.
+      await Promise.all(Array.from({ length: 6 }, () => postLines(next)))
+    }
+  }
+
+  async function postLines({ route, requests, report = 'toast', onRefused, onAccepted }: Change) {
+    while (requests.length) {
+      let isRefused = false
+      const accepted = await read(route, requests.shift(), {
+        report,
+        onRefused(message, reply) {
+          isRefused = true
+          onRefused?.(message, reply)
+        },
+      })
+      if (accepted) onAccepted?.()
+      else if (!isRefused) requests.length = waiting.length = 0 // nobody knows what the cart holds now, or whose it is
+    }
+  }
+
+  const waitForChanges = () => running && withSpinner(running)
 
   /** Takes out what the server has removed. It doesn't come back where the reload gets lost. */
   function takeOut(ids: Id[]) {
+    dropWaiting(ids)
     cart.value = withoutLines(cart.value, ids)
     known = JSON.stringify(withoutLines(JSON.parse(known), ids))
   }
@@ -161,5 +219,5 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
   }
   watch([shown, UserState], ([isShown]) => isShown && open(), { immediate: true })
 
-  return { cart, lines, ticked, list_load, offline, reload, change, takeOut, checkOut }
+  return { cart, lines, ticked, list_load, offline, reload, change, waitForChanges, takeOut, checkOut }
 }

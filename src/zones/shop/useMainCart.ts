@@ -1,11 +1,10 @@
 import type { Fields } from '@/app/client'
-import { InitCarts } from '@/app/member'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
 import { numberOf, type Id } from '@/app/values'
 import { boundsOf, correctedTotal, isTicked, piecesOf, type CartLine } from '@/families/cart/lines'
 import { memberCartRoutes as routes, quantityFields, useCart } from '@/families/cart/useCart'
-import { onShow, useShown } from '@/runtime/screen'
+import { onShow } from '@/runtime/screen'
 
 export const tagsOf = ({ region_text, discounttype, isnodiscount, seckillprice, seckilltag }: CartLine) =>
   [
@@ -19,44 +18,13 @@ export const tagsOf = ({ region_text, discounttype, isnodiscount, seckillprice, 
  * when their limits have changed.
  */
 export function useMainCart() {
-  const { read, withSpinner } = usePage()
-  const shown = useShown()
+  const { withSpinner } = usePage()
   const { change, ...state } = useCart(routes, {
     lines: ({ merchlist }) => merchlist?.flatMap(({ list = [] }) => list),
     onLoaded: correctQuantities,
   })
 
-  /** What goes out once the posts on their way have been answered: of each line only the last step. */
-  const waiting = new Map<Id | Fields[], { route: string; requests: Fields[] }>()
-  let running: Promise<void> | undefined
-
-  /** Posts a change once those before it have been answered. It takes the place of one that waits under the same key. */
-  function queue(route: string, requests: Fields[], key: Id | Fields[] = requests) {
-    waiting.set(key, { route, requests })
-    return (running ??= change(async () => {
-      for (const [key, { route, requests }] of waiting) {
-        waiting.delete(key)
-        // A shop may have a hundred lines, and each request holds one of the server's workers.
-        await Promise.all(Array.from({ length: 6 }, () => postInTurn(route, requests)))
-      }
-    }).finally(() => {
-      running = undefined
-      if (!shown.value) void InitCarts() // the screen that was opened meanwhile has asked too early
-    }))
-  }
-
-  async function postInTurn(route: string, requests: Fields[]) {
-    while (requests.length) {
-      let isRefused = false
-      const accepted = await read(route, requests.shift(), { report: 'toast', onRefused: () => (isRefused = true) })
-      if (accepted || isRefused) continue
-      requests.length = 0 // nobody knows what the cart holds now, or whose it is
-      waiting.clear()
-    }
-  }
-
-  const post = (route: string, requests: Fields[]) => withSpinner(queue(route, requests))
-  const waitForSteps = () => running && withSpinner(running)
+  const post = (route: string, requests: Fields[]) => withSpinner(change({ route, requests }))
 
   /** Each line is corrected once per visit, so a server that never takes a correction is not asked without end. */
   const corrected = new Set<Id>()
@@ -81,8 +49,8 @@ export function useMainCart() {
     const total = piecesOf(line) + by
     if (by < 0 ? total < min : total > max) return toast('超出购买范围', 'error')
     line.total = total
-    return queue(routes.update, [quantityFields(line, total)], line.id)
+    return change({ route: routes.update, requests: [quantityFields(line, total)] })
   }
 
-  return { ...state, tick, step, waitForSteps }
+  return { ...state, tick, step }
 }
