@@ -115,11 +115,5 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     return guard.run(agreeAndPost, options)
   }
 
-  return {
-    submit,
-    agree,
-    confirmRepeat,
-    /** Whether nobody knows what became of a post. */
-    isUnsettled: () => lostPosts().some(([key]) => key.startsWith(screen.path)),
-  }
+  return { submit, agree, confirmRepeat }
 }
