@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { readFile } from '@/app/client'
 import { Routers } from '@/app/helpers'
 import { usePage, type RequestOptions } from '@/app/page'
@@ -24,12 +24,14 @@ export function useOutsideAccount(credit_type: string) {
   const openBindingPage = useBindingPage()
   /** Missing until the server has answered: only then is it known whether an account is bound. */
   const binding = shallowRef<Binding>()
+  /** Names the account above the password. */
+  const line = computed(() => ({ 交易账户: binding.value && `岑衡所 ${binding.value.hxq_id}` }))
 
   async function load(options: RequestOptions) {
     binding.value = (await send<Binding>('member.get_hxq_id', { credit_type }, options)) ?? binding.value
   }
 
-  return reactive({ binding, load, openBindingPage })
+  return reactive({ binding, line, load, openBindingPage })
 }
 
 /** Returns a function that opens the page on which 岑衡所 binds its account to the member. */
