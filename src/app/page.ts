@@ -1,4 +1,4 @@
-import { inject, provide, reactive } from 'vue'
+import { inject, onScopeDispose, provide, reactive } from 'vue'
 import { onPull, useScreen } from '@/runtime/screen'
 import { alive, top, untilSeen } from '@/runtime/stack'
 import { untilTouched } from '@/runtime/untilLoaded'
@@ -31,12 +31,21 @@ function createPage() {
     gate: undefined as Gate | undefined,
     ownGate: undefined as Gate | undefined,
     question: undefined as Question | undefined,
-    /** Loads again what is out of date. The screen offers it while this is set. */
-    update: undefined as (() => void) | undefined,
+    /** What brings the screen up to date: see `keepUpToDate`. */
+    loads: [] as Load[],
+    /** A sale that is late to begin is still asked for again, so no lost load is worth a word yet. */
+    asksAgain: false,
     /** The pull-down whose requests are going out now, and the last one whose loss the member has heard of. */
     pull: 0,
     lostPull: 0,
   })
+}
+
+/** One load of what a screen shows: see `keepUpToDate`. */
+interface Load {
+  reload: (request: Request) => unknown
+  isStale: () => boolean
+  manual: boolean
 }
 
 /** What a question is about, by its labels. `false` leaves a line out. */
@@ -131,6 +140,13 @@ export interface RequestOptions<Result = object> {
   /** The route answers with a state in place of a success: any status from 0 up is handed over as `result.status`. */
   statusIsData?: true
 }
+
+/** `load`, `send` or `read`. */
+export type Request = <Result = object>(
+  route: string,
+  fields?: Fields,
+  options?: RequestOptions<Result>,
+) => Promise<Reply<Result>['result'] | undefined>
 
 /**
  * Phones cut off what they put to sleep. That is asked for again, once, when the member is back, if it `isNeeded` still:
@@ -253,6 +269,25 @@ export function usePage() {
   const read = <Result = object>(route: string, fields?: Fields, options: RequestOptions<Result> = {}) =>
     request(route, fields, options, { refusal: 'silent', network: 'silent' })
 
+  /**
+   * Each load of what the screen shows joins once. `reload` runs in the background after a refused `submit`, which may
+   * tell that something has changed elsewhere, and at a tap on the notice that shows while a load `isStale`. It asks by
+   * the request that it gets: then no failure closes the screen, and the tap hears why. A `manual` one runs only then.
+   */
+  function keepUpToDate(reload: Load['reload'], isStale = () => false, { manual = false } = {}) {
+    page.loads.push({ reload, isStale, manual })
+    onScopeDispose(() => (page.loads = page.loads.filter((other) => other.reload !== reload)))
+  }
+  function reloadAll() {
+    const quietly: Request = (route, fields, options) => read(route, fields, { ...options, report: 'silent' })
+    for (const { reload, manual } of page.loads) if (!manual) void reload(quietly)
+  }
+  function reloadStale() {
+    page.loaded = true // there is something to see: no white mask covers it
+    const aloud: Request = (route, fields, options) => load(route, fields, { ...options, report: 'toast' })
+    for (const { reload, isStale } of page.loads) if (isStale()) void reload(aloud)
+  }
+
   /** Asks the member whether to go on; `lines` tell what it is about, with its amounts. */
   const confirm = (
     text: string,
@@ -268,7 +303,9 @@ export function usePage() {
     fail,
     withSpinner,
     keepMember,
-    ...useSubmit(guard, { request, withSpinner, keepMember, confirm }),
+    keepUpToDate,
+    reloadStale,
+    ...useSubmit(guard, { request, withSpinner, keepMember, confirm, reloadAll }),
     /** For data that is not fetched by `load`, such as a paged list: see `createSubmitGuard`. */
     trackLoad: guard.trackLoad,
     /** Whether `submit` would ignore a tap now. */

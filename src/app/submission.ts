@@ -50,10 +50,12 @@ interface Requests {
   withSpinner: <Value>(work: Promise<Value>) => Promise<Value>
   keepMember: <Value>(work: Promise<Value>) => Promise<Value>
   confirm: (text: string) => Promise<boolean>
+  /** Loads again what the screen shows, in the background. */
+  reloadAll: () => void
 }
 
 /** The submissions of a screen. */
-export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember, confirm }: Requests) {
+export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember, confirm, reloadAll }: Requests) {
   const screen = useScreen()
 
   /** The `question` of forms that ask only after a lost reply. */
@@ -97,6 +99,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       const sent = typeof fields === 'function' ? fields() : fields
       const result = await request(route, sent, { ...options, onNetworkError, isDone: isRepeat && look }, reports)
       if (!result) costs?.expire()
+      if (!result && !isLost) reloadAll()
       // A refusal tells nothing about an earlier post whose reply got lost.
       if (isLost || (!result && isRepeat)) return
       if (result && !outcome) await look()

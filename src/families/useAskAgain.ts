@@ -1,6 +1,6 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref } from 'vue'
 import { useLatest } from '@/app/latest'
-import { usePage, usePageState } from '@/app/page'
+import { usePageState } from '@/app/page'
 import { isSame, numberOf, type Amount, type Code } from '@/app/values'
 import { deadlineIn, useCountdown } from '@/runtime/useCountdown'
 
@@ -16,20 +16,18 @@ const waits = [0.1, 1, 2, 3, 5, 8, 13, 21]
 
 /**
  * Returns what the end of a countdown to a sale calls. The phone's clock may run ahead of the server's, and a reload get
- * lost or be refused in the rush: `reload` runs again as long as the sale is in the phase that has ended. If even the
- * last one brings nothing, the screen offers to load again.
+ * lost or be refused in the rush: `reload` runs again as long as the sale is in the phase that has ended.
  */
 export function useAskAgain<Sale = void>(
   reload: (isAgain: boolean) => Promise<boolean>,
   phaseOf: (sale: Sale) => SalePhase,
 ) {
   const page = usePageState()
-  const { withSpinner } = usePage()
   const latest = useLatest()
   const askAt = ref(0)
   let tries = 0
   /** The sales whose next phase has not come yet, each with the state that it counted for. */
-  const ended = shallowRef<{ sale: Sale; state?: Code }[]>([])
+  let ended: { sale: Sale; state?: Code }[] = []
 
   function isLate({ sale, state }: { sale: Sale; state?: Code }) {
     const now = phaseOf(sale)
@@ -38,26 +36,22 @@ export function useAskAgain<Sale = void>(
   }
 
   /** Each wait is up to half longer, by chance: else all phones would come back to a busy mall at once. */
-  const askLater = () => void (askAt.value = deadlineIn(waits[tries++]! * (1 + Math.random() / 2)))
+  function askLater() {
+    page.asksAgain = ended.length > 0 && tries < waits.length
+    if (page.asksAgain) askAt.value = deadlineIn(waits[tries++]! * (1 + Math.random() / 2))
+  }
 
   async function ask() {
     const isLatest = latest.begin()
     const hasCome = await reload(tries > 1)
     if (!isLatest()) return
-    if (hasCome) ended.value = ended.value.filter(isLate)
-    if (tries === waits.length) page.update = hasCome ? undefined : () => void withSpinner(ask())
-    else if (ended.value.length) askLater()
+    if (hasCome) ended = ended.filter(isLate)
+    askLater()
   }
   useCountdown(() => askAt.value, ask)
 
-  // Another load may have brought what the screen offers to load.
-  watch(
-    () => JSON.stringify(ended.value.map(({ sale }) => phaseOf(sale))),
-    () => (page.update = undefined),
-  )
-
   return (sale: Sale) => {
-    ended.value = [...ended.value, { sale, state: phaseOf(sale).state }]
+    ended = [...ended, { sale, state: phaseOf(sale).state }]
     tries = 0
     askLater()
   }

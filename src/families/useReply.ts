@@ -4,20 +4,25 @@ import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type RequestOptions } from '@/app/page'
 import type { Sparse } from '@/app/values'
 
-/**
- * The one reply that a screen shows; the screen says when it loads. A refusal opens the error panel, and so does a reply
- * that fails `isComplete`. `report` is for screens whose figures may stay unknown.
- */
+interface Options<Reply> {
+  /** A reply that fails it opens the error panel. */
+  isComplete?: (reply: Sparse<Reply>) => unknown
+  /** For screens whose figures may stay unknown. */
+  report?: RequestOptions['report']
+  /** Loads what depends on the reply, after each one. Resolves to whether that has come. */
+  next?: () => Promise<boolean>
+}
+
+/** The one reply that a screen shows; the screen says when it loads. A refusal opens the error panel. */
 export function useReply<Reply extends object>(
   route: string,
   fields: MaybeRefOrGetter<Fields> = {},
-  isComplete: (reply: Sparse<Reply>) => unknown = () => true,
-  report: RequestOptions['report'] = { refusal: 'panel' },
+  { isComplete = () => true, report = { refusal: 'panel' }, next }: Options<Reply> = {},
 ) {
-  const { load, read, send, fail } = usePage()
+  const { load, read, send, fail, keepUpToDate } = usePage()
   const latest = useLatest()
   const reply: ShallowRef<Sparse<Reply> | undefined> = shallowRef()
-  /** The last request got no answer, so what the screen shows may be out of date. */
+  /** The last reload has failed, and nothing newer has come. */
   const stale = ref(false)
   /** When the reply has come. */
   const loadedAt = ref(0)
@@ -30,15 +35,20 @@ export function useReply<Reply extends object>(
       latest,
       // A check before a post closes no screen: the mall may only be busy, or the session have ended.
       report: request === send ? 'toast' : keepsReply ? 'silent' : report,
-      onRefused: () => (stale.value = false),
+      onRefused: () => (stale.value = !!reply.value),
       onNetworkError: () => (stale.value = true),
     })
     if (!result) return false
     stale.value = false
     if (isComplete(result)) [reply.value, loadedAt.value] = [result, Date.now()]
     else if (!keepsReply) fail()
-    return reply.value === result
+    return reply.value === result && (!next || next())
   })
+  const refresh = () => ask(read, !!reply.value)
+  keepUpToDate(
+    (request) => ask(request, !!reply.value),
+    () => stale.value,
+  )
 
   return {
     reply,
@@ -46,7 +56,7 @@ export function useReply<Reply extends object>(
     unknown,
     reload: () => ask(load),
     /** Reloads in the background. */
-    refresh: () => ask(read, !!reply.value),
+    refresh,
     loadedAt,
     /** Reloads for `useCosts`: the member hears why none have come. */
     update: () => ask(send),

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useLatest } from '@/app/latest'
-import { usePage } from '@/app/page'
+import { usePage, type Request } from '@/app/page'
 import type { Amount } from '@/app/values'
 
 /** Amounts by the codes of their assets, with `frozen_` in front for a frozen part and `_price` behind for a value. */
@@ -11,16 +11,16 @@ export type BalanceSummary = Record<string, Amount>
  * opens the error panel; with `keepOnRefusal`, amounts that have loaded once stay and are marked as stale.
  */
 export function useAsset(route: string, record: string | null, { keepOnRefusal = false } = {}) {
-  const { load } = usePage()
+  const { load, keepUpToDate } = usePage()
   const latest = useLatest()
   const asset = shallowRef<BalanceSummary>({})
   /** The last reload failed, so the amounts may be out of date. */
   const stale = ref(false)
   let refusal: 'panel' | 'silent' = 'panel'
 
-  async function reload() {
+  async function fetchAsset(request: Request) {
     const markStale = () => (stale.value = true)
-    const reply = await load<Record<string, unknown>>(
+    const reply = await request<Record<string, unknown>>(
       route,
       {},
       {
@@ -35,5 +35,6 @@ export function useAsset(route: string, record: string | null, { keepOnRefusal =
     stale.value = false
     asset.value = ((record ? reply[record] : reply) ?? {}) as BalanceSummary
   }
-  return { asset, stale, reload }
+  keepUpToDate(fetchAsset, () => stale.value)
+  return { asset, reload: () => fetchAsset(load) }
 }

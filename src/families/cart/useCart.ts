@@ -69,7 +69,7 @@ interface Options {
 
 /** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
 export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoad, onRefused }: Options) {
-  const { load, read, send, submit, withSpinner, trackLoad } = usePage()
+  const { load, read, send, submit, withSpinner, trackLoad, keepUpToDate } = usePage()
   const shown = useShown()
   const cart = ref<Cart>({})
   const lines = computed(() => linesOf(cart.value) ?? [])
@@ -117,6 +117,7 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
   }
 
   const reload = () => void (loaded = fetchCart(read))
+  keepUpToDate(reload)
 
   /** What goes out once the posts on their way have been answered. */
   const waiting: Change[] = []
@@ -203,8 +204,7 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
       if (!(await waitForCart())) return
     }
     if (piecesByLine() !== seen) return void (shown.value && toast('请核对购物车后再次结算', 'warning'))
-    if (await submit(routes.submit, {}, { repeatable: true, idempotent: true, onRefused: reload }))
-      Routers(`${confirm}?cart=1`)
+    if (await submit(routes.submit, {}, { repeatable: true, idempotent: true })) Routers(`${confirm}?cart=1`)
   }
 
   // One member's cart is not for the next one to see.

@@ -12,7 +12,13 @@ export function useGoodsDetail<Goods, Reply = object>(
   fields: Fields,
   { once = false, record = 'detail' } = {},
 ) {
-  const { reply: whole, reload, refresh } = useReply<Record<string, unknown>>(route, fields, (result) => result[record])
+  const {
+    reply: whole,
+    reload,
+    refresh,
+  } = useReply<Record<string, unknown>>(route, fields, {
+    isComplete: (result) => result[record],
+  })
   const goods = computed(() => whole.value?.[record] as Goods | undefined)
   /** For what stands beside the goods. */
   const reply = computed(() => (whole.value ?? {}) as Partial<Reply>)

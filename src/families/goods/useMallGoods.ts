@@ -9,7 +9,7 @@ import type { SaleCountdown } from './types'
 
 /** Goods of `goods.detail.getdetail`, loaded each time their page shows. `head` is for `GoodsHead`. */
 export function useMallGoods(fields: () => Fields) {
-  const detail = useReply<GoodsReply>('goods.detail.getdetail', fields, ({ goods }) => goods)
+  const detail = useReply<GoodsReply>('goods.detail.getdetail', fields, { isComplete: ({ goods }) => goods })
   const reply = computed(() => detail.reply.value as GoodsReply | undefined)
   onShow(detail.reload)
 
@@ -20,7 +20,6 @@ export function useMallGoods(fields: () => Fields) {
     head: computed(() => reply.value && headOf(reply.value)),
     pictures: computed(() => reply.value && listOf(reply.value.thumbs)),
     reload: detail.reload,
-    refresh: detail.refresh,
     onSaleEnd,
   }
 }

@@ -15,8 +15,6 @@ interface Options extends PickerOptions {
   confirmQuery?: () => Record<string, string | number>
   /** What the cart route gets besides goods, option and quantity. A zone without a cart leaves it out. */
   cartFields?: () => Fields
-  /** Loads the goods in the background: a refused cart may tell that their stock has changed. */
-  refresh?: () => unknown
   /** A message that stops the purchase, checked after the variant. It may open what is still to be chosen. */
   validate?: () => string | undefined
   /** The member who shared the goods. */
@@ -27,7 +25,7 @@ interface Options extends PickerOptions {
 type Intent = 'choose' | 'cart' | 'buy'
 
 /** Takes goods of `useMallGoods` into the cart or to the checkout. Draw it with `PurchaseSheet`. */
-export function usePurchase({ confirm, confirmQuery, cartFields, refresh, validate, mid, ...goods }: Options) {
+export function usePurchase({ confirm, confirmQuery, cartFields, validate, mid, ...goods }: Options) {
   const { id, reply, single } = goods
   const { submit } = usePage()
   const access = useAccess()
@@ -66,7 +64,6 @@ export function usePurchase({ confirm, confirmQuery, cartFields, refresh, valida
     const fields = { id, optionid: picker.optionid, total: picker.quantity, diyformdata: 'false', ...cartFields?.() }
     const result = await submit<{ cartcount?: Amount; message?: string }>('member.cart.add', fields, {
       repeatable: true,
-      onRefused: () => refresh?.(),
     })
     if (!result) return
     UserCarts.value = cartCount.value = numberOf(result.cartcount)

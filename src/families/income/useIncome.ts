@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
-import { usePage } from '@/app/page'
+import { usePage, type Request } from '@/app/page'
 import { isSame, listOf, type Code } from '@/app/values'
 import { onShow } from '@/runtime/screen'
 import { useRecords, type DateField, type Reload } from '../records/useRecords'
@@ -33,7 +33,7 @@ export function useIncome({
   reload = 'once',
   silent,
 }: IncomeOptions) {
-  const { load, read } = usePage()
+  const { load, read, keepUpToDate } = usePage()
   const latest = useLatest()
   const kind = ref(kinds?.[0]?.[1])
   const category = ref<Code>('')
@@ -41,6 +41,7 @@ export function useIncome({
   const state = ref<'loading' | 'offline' | 'done'>('loading')
   /** The chosen kind has no summary yet: the one that stands there belongs to the kind before. */
   let isNewKind = true
+  const isStale = ref(false)
 
   const counts = computed(() => listOf(summary.value?.profit_count))
   const categories = computed(() =>
@@ -53,13 +54,13 @@ export function useIncome({
     manual: true,
   })
 
-  async function loadSummary() {
+  async function loadSummary(request: Request = silent ? read : load) {
     state.value = 'loading'
-    const reply = await (silent ? read : load)<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
+    const reply = await request<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
       latest,
       report: silent ? 'silent' : { refusal: 'panel' },
-      onRefused: () => dropKindData('done'),
-      onNetworkError: () => (isNewKind ? dropKindData('offline') : (state.value = 'offline')),
+      onRefused: () => fail('done'),
+      onNetworkError: () => fail('offline'),
     })
     if (!reply) return
     state.value = 'done'
@@ -67,14 +68,16 @@ export function useIncome({
     const [first] = categories.value
     const staysChosen = !isNewKind && categories.value.some(([, value]) => isSame(value, category.value))
     if (!staysChosen && (first || withoutCategories !== 'lastCategory')) category.value = first?.[1] ?? ''
-    isNewKind = false
+    isNewKind = isStale.value = false
     if (first || withoutCategories !== 'none') void lines.reload()
     else lines.clear()
   }
 
-  /** The totals hold for all kinds. The rest would stand under the wrong tab. */
-  function dropKindData(outcome: typeof state.value) {
+  function fail(outcome: 'offline' | 'done') {
     state.value = outcome
+    isStale.value = !isNewKind
+    if (!isNewKind) return
+    // The totals hold for all kinds. The rest would stand under the wrong tab.
     summary.value &&= { ...summary.value, profit_count: undefined, profit_type: undefined }
     category.value = ''
     lines.clear()
@@ -89,15 +92,15 @@ export function useIncome({
 
   if (reload === 'once') void loadSummary()
   else onShow(loadSummary)
+  keepUpToDate(loadSummary, () => isStale.value)
 
   /** The foot of the list speaks for both steps. */
   const records = {
     ...lines,
     list_load: computed(() => state.value === 'loading' || lines.list_load.value),
     offline: computed(() => state.value === 'offline' || lines.offline.value),
-    isStale: computed(() => state.value === 'offline' || lines.isStale.value),
     unknown: computed(() => !summary.value),
-    loadNextPage: () => (state.value === 'offline' ? loadSummary().then(() => false) : lines.loadNextPage()),
+    loadNextPage: () => (state.value === 'offline' ? void loadSummary() : lines.loadNextPage()),
   }
   return { summary, counts, categories, kind, category, records, chooseKind }
 }

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter, type ShallowRef } from 'vue'
 import type { Fields } from '@/app/client'
 import { endAsNewest, useLatest } from '@/app/latest'
-import { usePage, type RequestOptions } from '@/app/page'
+import { usePage, usePageState, type Request, type RequestOptions } from '@/app/page'
 import { listOf, numberOf, type Amount, type Sparse } from '@/app/values'
 import { onReachBottom, usePageScroll } from '@/runtime/screen'
 
@@ -13,6 +13,8 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'method' | 'report'> {
   ownScroller?: boolean
   /** The route knows no pages: its one reply holds all rows. */
   whole?: boolean
+  /** After a refused `submit` another load reloads it, or none does. */
+  manual?: boolean
 }
 
 /**
@@ -22,7 +24,7 @@ interface Options<Row, Head> extends Pick<RequestOptions, 'method' | 'report'> {
 export function usePagedList<Row, Head = object>(
   route: MaybeRefOrGetter<string>,
   fields: MaybeRefOrGetter<Fields> = {},
-  { rows: rowsOf, method, report, onRefused, ownScroller, whole }: Options<Sparse<Row>, Head> = {},
+  { rows: rowsOf, method, report, onRefused, ownScroller, whole, manual }: Options<Sparse<Row>, Head> = {},
 ) {
   const pages: ShallowRef<Sparse<Row>[][]> = shallowRef([])
   const list = computed(() => pages.value.flatMap((rows) => rows))
@@ -40,7 +42,8 @@ export function usePagedList<Row, Head = object>(
   const head: ShallowRef<Partial<Sparse<Head>>> = shallowRef({})
   /** No reply has brought the amounts of `head` yet. */
   const unknown = ref(true)
-  const { read, trackLoad } = usePage()
+  const { read, trackLoad, keepUpToDate } = usePage()
+  const page = usePageState()
   const latest = useLatest()
   const scrollTo = usePageScroll('auto')
 
@@ -52,11 +55,16 @@ export function usePagedList<Row, Head = object>(
   const isStale = ref(false)
 
   /**
-   * Loads pages, which show once all of them have come. Resolves to whether they have. `isQuiet`: a failure that leaves
-   * its rows leaves the foot as it was, too.
+   * Loads pages, which show once all of them have come. Resolves to whether they have. After a quiet failure that leaves
+   * the rows the foot says what it said before.
    */
-  async function loadPages(first: number, last: number, { keepsRows = first > 1, isQuiet = false } = {}) {
+  async function loadPages(
+    first: number,
+    last: number,
+    { keepsRows = first > 1, isQuiet = false, request = read as Request } = {},
+  ) {
     const onLoaded = trackLoad()
+    const { pull } = page
     const asked = first === 1 ? currentQuery() : query
     const loaded: Sparse<Row>[][] = []
     let reply: Partial<Sparse<Head>> = {}
@@ -65,7 +73,7 @@ export function usePagedList<Row, Head = object>(
 
     function fail(isLost: boolean, reason = '') {
       list_load.value = false
-      if (isQuiet && keepsRows) return
+      if (isQuiet && keepsRows) return void (isStale.value ||= !pull)
       if (!keepsRows) clear()
       offline.value = isLost
       ;(isLost ? lostStatus : refusal).value = reason
@@ -73,10 +81,10 @@ export function usePagedList<Row, Head = object>(
     }
 
     list_load.value = true
-    for (let page = first; page <= last; page++) {
-      const result = await read<{ total?: Amount; list?: Row[] }>(
+    for (let number = first; number <= last; number++) {
+      const result = await request<{ total?: Amount; list?: Row[] }>(
         asked.route,
-        whole ? asked.fields : { page, ...asked.fields },
+        whole ? asked.fields : { page: number, ...asked.fields },
         {
           method,
           latest,
@@ -113,10 +121,13 @@ export function usePagedList<Row, Head = object>(
    * For each show, and after a change: loads as many pages as are open. The rows and the member's place among them stay,
    * also after a failure. Where `fields` have changed, no former row is worth keeping.
    */
-  function reload() {
+  const reload = () => reloadBy(read)
+  function reloadBy(request: Request) {
     const keepsRows = isInView()
-    return load(1, keepsRows ? pages.value.length : 1, { keepsRows })
+    return load(1, keepsRows ? pages.value.length : 1, { keepsRows, request })
   }
+  // An empty list tells by its foot.
+  keepUpToDate(reloadBy, () => isStale.value && pages.value.length > 0, { manual })
 
   /** For another tab, filter or word: begins at the top. The former rows go when the new ones come, or fail to. */
   function startOver() {
@@ -124,7 +135,7 @@ export function usePagedList<Row, Head = object>(
     return load(1, 1)
   }
 
-  /** For a pull-down, or a list of one page in the background: the first page anew. A failure leaves no trace. */
+  /** For a pull-down, or a list of one page in the background: the first page anew. A failure leaves the list as it was. */
   const refresh = () => load(1, 1, { keepsRows: isInView(), isQuiet: true })
 
   /** Does nothing while a load runs. What got lost goes out again first. */
@@ -152,7 +163,6 @@ export function usePagedList<Row, Head = object>(
     total,
     list_load,
     offline,
-    isStale,
     lostStatus,
     refusal,
     loadedAt,

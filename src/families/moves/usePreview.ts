@@ -41,7 +41,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   { record, loadFields = () => ({}), previewFields = () => false, loadMore, ...options }: PreviewOptions = {},
 ) {
   type Figures<Record> = Partial<Sparse<Record>>
-  const { load, read } = usePage()
+  const { load, read, keepUpToDate } = usePage()
   const page = usePageState()
 
   const info = shallowRef<Figures<Info>>({})
@@ -83,7 +83,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const clearCosts = () => void (costs.value = costsFailure.value = undefined)
 
   const latestPreview = useLatest()
-  async function fetchCosts(report: Report = 'login') {
+  async function fetchCosts(report: Report = 'login', keepsCosts = false) {
     const isLatest = latestPreview.begin()
     const fields = previewFields()
     previewedState.value = formState()
@@ -97,7 +97,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     })
     if (!isLatest()) return
     pending.value = false
-    costs.value = reply && figuresOf(reply)
+    if (reply || !keepsCosts) costs.value = reply && figuresOf(reply)
     costsFailure.value = reply ? undefined : failure
     if (reply || typeof failure === 'object') loadedAt = Date.now()
     if (!reply) return
@@ -110,8 +110,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const latestLoad = useLatest()
   let isFirstLoad = options.immediate !== false
-  async function fetchAll(report: Report) {
+  async function fetchAll(report: Report, isBehind = false) {
     const isLatest = latestLoad.begin()
+    const keepsCosts = isBehind && !pending.value && isUnchanged()
     let failure: Failure | undefined
     const quietly: RequestOptions = {
       report,
@@ -137,18 +138,22 @@ export function usePreview<Info extends object, Costs extends object = Info>(
       if (!isLatest()) return
     }
     loading = undefined
-    loadFailure.value = failure
+    loadFailure.value = isBehind && typeof failure === 'object' ? undefined : failure
     // After a refused load too: costs that are answered count in its place.
-    if (failure !== 'lost' && failure !== 'login') return void (previewing = fetchCosts(report))
-    clearCosts()
+    if (failure !== 'lost' && failure !== 'login') return void (previewing = fetchCosts(report, keepsCosts))
+    if (!keepsCosts) clearCosts()
     if (previewFields()) costsFailure.value = failure
   }
-  /** Loads the form afresh, and then its costs. Resolves to whether the figures came. */
-  async function reload(report: Report = 'silent') {
-    loading = fetchAll(report)
+  /**
+   * Loads the form afresh, and then its costs. Resolves to whether the figures came. `isBehind` the member's back, a
+   * failure takes no figure and no button away.
+   */
+  async function reload(report: Report = 'silent', isBehind = false) {
+    loading = fetchAll(report, isBehind)
     while (loading) await loading
     return !loadFailure.value
   }
+  keepUpToDate(() => reload('silent', true))
 
   /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
   const isCurrent = () => !loading && !pending.value && !loadFailure.value && !offline.value && isUnchanged()

@@ -7,14 +7,9 @@ import type { OrderAction, OrderChange } from './actions'
 
 /**
  * Returns a function that does what a button of an order says. `reload` follows each change, after the delay; where the
- * reply got lost, it follows at once and hears of the `lost` change. A refusal may tell that the order has changed
- * elsewhere: `refresh` loads it again without covering what the member reads.
+ * reply got lost, it follows at once and hears of the `lost` change.
  */
-export function useOrderActions(
-  reload: (lost?: OrderChange) => unknown,
-  reloadDelayMs = 0,
-  refresh: () => unknown = reload,
-) {
+export function useOrderActions(reload: (lost?: OrderChange) => unknown, reloadDelayMs = 0, onRefused?: () => void) {
   const { confirm, submit } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const leave = useLeave()
@@ -25,7 +20,7 @@ export function useOrderActions(
     const { question, route, fields, success, ignoreMessage, leaveAfterMs } = wanted
     if (!(await confirm(question, lines))) return
     const result = await submit<{ message?: string }>(route, fields, {
-      onRefused: () => refresh(),
+      onRefused,
       onNetworkError: () => reload(wanted),
     })
     if (!result) return

@@ -2,7 +2,6 @@ import { computed } from 'vue'
 import type { Fields } from '@/app/client'
 import { onShow } from '@/runtime/screen'
 import { useReply } from '../useReply'
-import { useUpdateOffer } from '../useUpdateOffer'
 import { useOrderActions } from './useOrderActions'
 
 interface Options<Reply, Order> {
@@ -20,11 +19,12 @@ export function useOrderDetail<Reply extends object, Order>(
   fields: Fields,
   { order: orderOf, once, reloadDelayMs }: Options<Reply, Order>,
 ) {
-  const { reply, stale, reload, refresh } = useReply<Reply>(route, fields, (result) => orderOf(result as Reply))
+  const { reply, reload, refresh } = useReply<Reply>(route, fields, {
+    isComplete: (result) => orderOf(result as Reply),
+  })
   if (once) void reload()
   else onShow(reload)
-  useUpdateOffer(() => stale.value && !!reply.value, reply, reload)
 
   const order = computed(() => reply.value && orderOf(reply.value as Reply))
-  return { reply, order, reload, refresh, act: useOrderActions(reload, reloadDelayMs, refresh) }
+  return { reply, order, reload, refresh, act: useOrderActions(reload, reloadDelayMs) }
 }

@@ -33,10 +33,14 @@ export function useRecords<Row, Head = object>(
 ) {
   /** The first and the last day, as YYYY-MM-DD. */
   const range = ref(['', ''])
-  const paged = usePagedList<Row, Head>(route, () => {
-    const [start, end] = range.value
-    return fields(dates ? { [dates]: start, [endFields[dates]]: end } : {})
-  })
+  const paged = usePagedList<Row, Head>(
+    route,
+    () => {
+      const [start, end] = range.value
+      return fields(dates ? { [dates]: start, [endFields[dates]]: end } : {})
+    },
+    { manual },
+  )
   const scrollTo = usePageScroll('auto')
 
   function startOver() {

@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { onAccess, onShowLoggedIn } from '@/app/access'
 import { useLatest } from '@/app/latest'
 import { UserMid, UserState } from '@/app/member'
-import { onPullDown, usePage } from '@/app/page'
+import { onPullDown, usePage, type Request } from '@/app/page'
 import type { BalanceSummary } from '../assets/useAsset'
 
 interface Options {
@@ -28,17 +28,17 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   /** No reply has brought the member's amounts yet. A visitor has none, and reads 0.00. */
   const unknown = computed(() => UserState.value === 1 && !amounts.value)
 
-  async function load(isPull = false) {
+  async function load(request: Request = silent ? page.read : page.load, isPull = false) {
     if (UserState.value !== 1) return
     onReload?.()
     const onLoaded = page.trackLoad()
-    const reply = await (silent ? page.read : page.load)<Record<string, BalanceSummary | undefined>>(
+    const reply = await request<Record<string, BalanceSummary | undefined>>(
       route,
       {},
       {
         latest,
         report: silent ? 'silent' : { refusal: 'panel' },
-        onRefused: () => (stale.value = false),
+        onRefused: () => (stale.value = !!amounts.value),
         onNetworkError: () => (stale.value ||= !isPull || unknown.value),
       },
     )
@@ -51,7 +51,8 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
   const reload = () => load()
   if (gate === 'show') onAccess('login', reload, { cancellable: true })
   else onShowLoggedIn(reload)
-  onPullDown(() => load(true))
+  onPullDown(() => load(undefined, true))
+  page.keepUpToDate(load, () => UserState.value === 1 && stale.value)
 
   watch(
     () => UserState.value === 1 && String(UserMid.value),
@@ -60,5 +61,5 @@ export function useBalances(route: string, { record, gate, silent, onReload }: O
     },
   )
 
-  return reactive({ amounts: computed(() => amounts.value ?? {}), stale, unknown, reload })
+  return reactive({ amounts: computed(() => amounts.value ?? {}), unknown, reload })
 }

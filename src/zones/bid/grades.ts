@@ -25,14 +25,16 @@ export interface GradedGoods {
 
 /** Goods by price grade. One route serves both: without a grade it lists the grades, with one it lists its goods. */
 export function useGradedGoods<Head extends object = object>(route: string, fields: Fields = {}) {
-  const { reply, ...whole } = useReply<Head>(route, { page: 1, ...fields })
+  const { reply, reload, refresh } = useReply<Head>(route, { page: 1, ...fields }, { next: loadGoods })
   /** `session` is the one that the goods can be pre-ordered for. */
   const head = computed(() => (reply.value ?? {}) as { goods_grades?: Grade[]; session?: ListingSession })
   const grades = computed(() => listOf(head.value.goods_grades))
   const chosenId = ref<Id>()
   /** The one that the member has chosen, as long as it is there; else the first. */
   const grade = computed(() => grades.value.find(({ id }) => isSame(id, chosenId.value)) ?? grades.value[0])
-  const goods = usePagedList<GradedGoods, Head>(route, () => ({ ...fields, goods_grade_id: grade.value?.id }))
+  const goods = usePagedList<GradedGoods, Head>(route, () => ({ ...fields, goods_grade_id: grade.value?.id }), {
+    manual: true,
+  })
 
   /** Resolves to whether the goods have come. */
   async function choose(chosen?: Grade) {
@@ -42,8 +44,7 @@ export function useGradedGoods<Head extends object = object>(route: string, fiel
     return goods.startOver()
   }
 
-  async function load(request: typeof whole.reload) {
-    if (!(await request())) return false
+  async function loadGoods(): Promise<boolean> {
     if (!grade.value) return choose()
     if (await goods.reload()) return true
     // After the pre-order a refusal is an answer. Before, it may be the rush.
@@ -52,8 +53,7 @@ export function useGradedGoods<Head extends object = object>(route: string, fiel
     goods.pages.value = []
     return true
   }
-  void load(whole.reload)
+  void reload()
 
-  /** `refresh` brings what has changed since, in the background. */
-  return { reply, grades, grade, goods, choose, refresh: () => load(whole.refresh) }
+  return { reply, grades, grade, goods, choose, refresh }
 }

@@ -3,7 +3,7 @@ import { onAccess, onShowLoggedIn, useGate } from '@/app/access'
 import { Routers } from '@/app/helpers'
 import { useLatest } from '@/app/latest'
 import { TradeState, UserState } from '@/app/member'
-import { onPullDown, usePage } from '@/app/page'
+import { onPullDown, usePage, type Request } from '@/app/page'
 import { toast } from '@/app/toast'
 import { isSame, numberOf, type Amount, type Code, type Id } from '@/app/values'
 import type { BalanceSummary } from '@/families/assets/useAsset'
@@ -33,7 +33,7 @@ interface SessionList {
  * 5. The server's entry check, which names the route of the session's goods.
  */
 export function useHub(merchid: string) {
-  const { read, submit } = usePage()
+  const { read, submit, keepUpToDate } = usePage()
   const shown = useShown()
   const openGate = useGate()
   const latest = useLatest()
@@ -49,9 +49,9 @@ export function useHub(merchid: string) {
     isSame(member.value.delivery, 1) ? deliverySession(sessions.value?.list ?? [], kind.value) : undefined,
   )
 
-  async function load({ inBackground = false, isAgain = false, isPull = false } = {}) {
+  async function load({ request = read as Request, inBackground = false, isAgain = false, isPull = false } = {}) {
     list_load.value = true
-    const result = await read<SessionList>(
+    const result = await request<SessionList>(
       'auction.get_session_list',
       { merchid },
       {
@@ -61,7 +61,7 @@ export function useHub(merchid: string) {
           network: sessions.value ? 'silent' : 'panel',
         },
         onRefused: () => (list_load.value = false),
-        onNetworkError: () => ((list_load.value = false), (stale.value ||= !inBackground)),
+        onNetworkError: () => ((list_load.value = false), (stale.value ||= !isPull)),
       },
     )
     if (!result) return false
@@ -74,7 +74,12 @@ export function useHub(merchid: string) {
     return true
   }
 
-  const reload = async () => void (await load())
+  // Who is refused at the door of a session asks for nothing more: everybody stands there at once.
+  keepUpToDate(
+    (request) => load({ request }),
+    () => stale.value,
+    { manual: true },
+  )
   const onSaleEnd = useAskAgain(
     (isAgain) => load({ inBackground: true, isAgain }),
     ({ id }: ListingSession) => {
@@ -111,7 +116,7 @@ export function useHub(merchid: string) {
   }
   const enterDelivery = () => owedDelivery.value && enter(owedDelivery.value.id)
 
-  onAccess('trade', reload)
+  onAccess('trade', load)
   onShowLoggedIn(checkAddress)
   onPullDown(() => {
     if (UserState.value !== 1 || TradeState.value !== 2) return
@@ -121,6 +126,6 @@ export function useHub(merchid: string) {
   })
 
   const unknown = computed(() => UserState.value === 1 && !sessions.value)
-  const balances = reactive({ amounts: member, stale, unknown, reload })
+  const balances = reactive({ amounts: member, unknown })
   return { sessions, member, balances, kind, list_load, show_delivery, onSaleEnd, enter, enterDelivery }
 }

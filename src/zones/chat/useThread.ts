@@ -25,7 +25,7 @@ export interface Message {
 /** The conversation that the screen's URL names. It loads at opening and after each own message; it doesn't poll. */
 export function useThread(side: Code) {
   const { merchid = '', msgid = '', belongs = String(side) } = useQuery()
-  const { load, read, submit, keepMember } = usePage()
+  const { load, read, submit, keepMember, keepUpToDate } = usePage()
   const { uploadPicture } = useUploads()
   const latest = useLatest()
   const isMerchant = side === TicketSide.merchant
@@ -46,6 +46,7 @@ export function useThread(side: Code) {
     if (pending.value?.percent === undefined) pending.value = undefined
   }
   void loadThread(load)
+  keepUpToDate(loadThread)
 
   /** This side's messages. */
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))

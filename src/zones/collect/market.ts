@@ -54,14 +54,9 @@ export const listingFigures = ({ num, sale_price }: FuelListing) => ({
 
 /**
  * Takes back a listing after a question and the password. Bind `pwd_show` and `send` to the password popup, in which
- * `summary` stands. After a refusal, `refresh` loads again without covering what the member reads: the listing may have
- * been sold.
+ * `summary` stands.
  */
-export function useRevoke(
-  listings: Readonly<Ref<FuelListing[]>>,
-  reload: () => unknown,
-  refresh: () => unknown = reload,
-) {
+export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => unknown) {
   const { confirm, submit, submit_flag } = usePage()
   const reloadIfStale = useFreshScreen(reload)
   const later = useTimeout()
@@ -80,8 +75,8 @@ export function useRevoke(
   }
 
   async function send(password: string) {
-    const options = { onRefused: () => refresh(), onNetworkError: reload }
-    const isDone = await submit('gather.fuel.fuel_deal_annul', { fuel_deal_id, password }, options)
+    const fields = { fuel_deal_id, password }
+    const isDone = await submit('gather.fuel.fuel_deal_annul', fields, { onNetworkError: reload })
     pwd_show.value = false
     if (!isDone) return
     void toast('恭喜您，撤销卖出成功', 'success')

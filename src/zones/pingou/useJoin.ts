@@ -115,7 +115,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     if (!isComplete()) return
     const fields = { ...purchase, pay_pass, address_id: address.value!.id, remark: '', pay_type: chosen.value?.type }
     const onNetworkError = () => loadPreview('silent')
-    const options = { question: confirmRepeat, costs, onRefused: refreshGoods, onNetworkError }
+    const options = { question: confirmRepeat, costs, onNetworkError }
     hasFailed = !(await submit('groupbuy.pay.buy', fields, options))
     if (!hasFailed) success_show.value = true
   }

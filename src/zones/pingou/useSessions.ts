@@ -34,7 +34,7 @@ export function useSessions() {
   const sections = usePagedList<GoodsSection, GoodsByKind>(
     'groupbuy.session.get_session_goods_list',
     () => ({ session_id: chosen.value?.id }),
-    { whole: true, rows: sectionsOf },
+    { whole: true, rows: sectionsOf, manual: true },
   )
 
   let goodsLoad = Promise.resolve(true)

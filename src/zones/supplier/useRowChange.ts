@@ -31,7 +31,7 @@ export function useRowChange<Row>({ pages, list, reload, clear }: List<Row>) {
   async function change({ route, fields, success = '操作提交成功' }: Change) {
     if (await keepMember(reloadIfStale(() => true))) return false
     const onNetworkError = () => (clear(), reload())
-    if (!(await submit(route, fields, { onRefused: reload, onNetworkError }))) return false
+    if (!(await submit(route, fields, { onNetworkError }))) return false
     void toast(success, 'success')
     after(600, reloadOrEmpty)
     return true

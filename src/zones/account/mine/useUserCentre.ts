@@ -2,9 +2,8 @@ import { computed, ref, watch } from 'vue'
 import { onShowLoggedIn, useGate } from '@/app/access'
 import { useLatest } from '@/app/latest'
 import { TradeState, UserInfo, UserMid, UserState, type MemberProfile } from '@/app/member'
-import { usePage, usePageState, type RequestOptions } from '@/app/page'
+import { usePage, usePageState, type Request, type RequestOptions } from '@/app/page'
 import { isOn, isSame, type Amount, type Code, type Flag } from '@/app/values'
-import { useUpdateOffer } from '@/families/useUpdateOffer'
 
 interface UserInfoReply {
   member?: MemberProfile
@@ -42,7 +41,7 @@ export function useUserCentre() {
   // The first record may come by the request of another screen.
   watch(UserInfo, (record, former) => record && !former && (member.value = record))
 
-  const { send } = usePage()
+  const { send, keepUpToDate } = usePage()
   const openGate = useGate()
   const sendSilently = <Result>(route: string, options?: RequestOptions<Result>) =>
     send<Result>(route, {}, { report: 'silent', ...options })
@@ -50,14 +49,15 @@ export function useUserCentre() {
   const page = usePageState()
   const latest = useLatest()
 
-  async function getUserInfo() {
+  async function getUserInfo(request: Request = send) {
     const { pull } = page
-    isLost.value = false
-    const reply = await sendSilently<UserInfoReply>('member.get_userinfo', {
-      latest,
-      onNetworkError: () => (isLost.value = !pull && loggedIn.value),
-    })
+    const reply = await request<UserInfoReply>(
+      'member.get_userinfo',
+      {},
+      { latest, report: 'silent', onNetworkError: () => (isLost.value ||= !pull && loggedIn.value) },
+    )
     if (!reply?.member) return
+    isLost.value = false
     member.value = UserInfo.value = reply.member
     statics.value = reply.statics
     msgtip.value = reply.work_order_count
@@ -65,7 +65,7 @@ export function useUserCentre() {
     need_pwd = !isSame(reply.member.is_pay_pwd, 1)
   }
 
-  useUpdateOffer(() => isLost.value, member, getUserInfo)
+  keepUpToDate(getUserInfo, () => isLost.value)
 
   /** A member with a signed account is led to what it still lacks: a signature, or a trade password. */
   async function checkRepair(userInfo: Promise<void>) {
