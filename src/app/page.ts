@@ -271,8 +271,8 @@ export function usePage() {
 
   /**
    * Each load of what the screen shows joins once. `reload` runs in the background after a refused `submit`, which may
-   * tell that something has changed elsewhere, and at a tap on the notice that shows while a load `isStale`. It asks by
-   * the request that it gets: then no failure closes the screen, and the tap hears why. A `manual` one runs only then.
+   * tell that something has changed elsewhere, and where it `isStale`, as the member taps the notice that says so. It
+   * asks by the request that it gets: then no failure closes the screen. A `manual` one waits for the tap.
    */
   function keepUpToDate(reload: Load['reload'], isStale = () => false, { manual = false } = {}) {
     page.loads.push({ reload, isStale, manual })

@@ -169,10 +169,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
       },
       onStatus: options.onStatus,
       onRefused() {
-        if (!options.singleAttempt && !result) return
-        dropPassword()
-        // The figures may be what has changed: the price, say.
-        void preview.reload()
+        if (options.singleAttempt || result) dropPassword()
       },
       onNetworkError() {
         dropPassword()

@@ -1,0 +1,108 @@
+import {
+  amend,
+  answer,
+  button,
+  confirmQuestion,
+  drop,
+  enterAmount,
+  enterTradePassword,
+  expect,
+  flush,
+  linkTo,
+  listen,
+  members,
+  open,
+  pullDown,
+  refuse,
+  swipe,
+  test,
+  top,
+} from '../support'
+
+const rows = Array.from({ length: 10 }, (_, i) => ({ id: i + 1, order_sn: `old-${i + 1}`, title: '新米' }))
+
+const route = 'ryb.order.sale_order_list'
+for (const [change, failure, rowsLeft, told] of [
+  ['a return', drop, 10, '未能更新，点击重试'],
+  ['a return', refuse, 10, '未能更新，点击重试'],
+  ['another tab', drop, 0, '重新加载'],
+  ['another tab', refuse, 0, '系统繁忙'],
+] as const)
+  test(`a list after ${change} that the mall does not ${failure === drop ? 'hear of' : 'allow'}`, async ({ page }) => {
+    await answer(page, route, { total: 10, list: rows })
+    await open(page, 'pinxuan/sale/index', members.signed)
+    const orders = top(page).getByText('old-')
+    await expect(orders).toHaveCount(10)
+    const rules = await linkTo(page, 'pinxuan/rule')
+    await (failure === drop ? drop(page, route) : refuse(page, route, '系统繁忙'))
+    if (change === 'another tab') await top(page).getByRole('tab', { name: '已完成' }).click()
+    else {
+      await rules.click()
+      await expect(page).toHaveURL(/rule/)
+      await page.goBack()
+    }
+    await expect(top(page).getByText(told)).toBeVisible()
+    await expect(orders).toHaveCount(rowsLeft)
+  })
+
+test('whoever has read on in the home of dezo finds all rows again, and a pull-down begins anew', async ({ page }) => {
+  const asked = listen(page, 'goods.get_list')
+  await answer(page, 'goods.get_list', { total: 30, list: rows })
+  await open(page, 'huigou/index', members.signed)
+  const goods = top(page).getByText('新米')
+  await expect(async () => {
+    await swipe(page, { x: 200, y: 600 }, { dy: -500 })
+    expect(await goods.count()).toBe(30)
+  }).toPass()
+  asked.length = 0
+  await (await linkTo(page, 'pinxuan/rule')).click()
+  await expect(page).toHaveURL(/rule/)
+  await page.goBack()
+  await expect(page).toHaveURL(/huigou/)
+  await flush(page)
+  expect(asked).toEqual([])
+  await expect(goods).toHaveCount(30)
+  await pullDown(top(page).getByText('推荐商品'))
+  await expect.poll(() => asked[0]?.page).toBe('1')
+})
+
+test('a refused gift brings the fee that has changed, and leaves what was typed', async ({ page }) => {
+  let fee = '0.20'
+  await amend(page, 'auction.fuel.detail', ({ info }) => Object.assign(info, { fee }))
+  await open(page, 'fuel/gift', members.signed)
+  await page.getByLabel('转赠用户').fill(members.verified)
+  await enterAmount(page, '转赠数量', '10')
+  await button(page, '确认转赠').click()
+  await confirmQuestion(page, '您确认转赠燃料吗？')
+  fee = '0.50'
+  await refuse(page, 'auction.fuel.fuel_transfer', '手续费已变动')
+  await enterTradePassword(page)
+  await expect(top(page).getByText('0.50').first()).toBeVisible()
+  await expect(page.getByText('0.20')).toHaveCount(0)
+  await expect(page.getByLabel('转赠用户')).toHaveValue(members.verified)
+})
+
+test('one notice asks for all that could not be updated, tells why the mall refuses, and stays until it has come', async ({
+  page,
+}) => {
+  const [balances, sessions] = ['ryb.index_detail', 'ryb.session.get_session_log_list']
+  await open(page, 'pinxuan/index', members.signed)
+  await page.waitForLoadState('networkidle')
+  const before = await top(page).locator('.tiles').innerText()
+  const rules = await linkTo(page, 'pinxuan/rule')
+  await rules.click()
+  await expect(page).toHaveURL(/rule/)
+  for (const lost of [balances, sessions]) await drop(page, lost, 1)
+  await page.goBack()
+  const notice = top(page).getByText('未能更新，点击重试')
+  await expect(notice).toHaveCount(1)
+
+  const asked = [listen(page, balances), listen(page, sessions)]
+  await refuse(page, balances, '系统繁忙', 1)
+  await notice.click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  expect(await top(page).locator('.tiles').innerText()).toBe(before)
+  await notice.click()
+  await expect(notice).toBeHidden()
+  expect(asked.map((requests) => requests.length)).toEqual([2, 1])
+})
