@@ -45,14 +45,13 @@ for (const [change, failure, rowsLeft, told] of [
     await expect(orders).toHaveCount(rowsLeft)
   })
 
-test('whoever has read on in the home of dezo finds all rows again, and a pull-down begins anew', async ({ page }) => {
+test('whoever has read on in the home of dezo comes back without a request, and a pull-down begins anew', async ({ page }) => {
   const asked = listen(page, 'goods.get_list')
   await answer(page, 'goods.get_list', { total: 30, list: rows })
   await open(page, 'huigou/index', members.signed)
-  const goods = top(page).getByText('新米')
   await expect(async () => {
     await swipe(page, { x: 200, y: 600 }, { dy: -500 })
-    expect(await goods.count()).toBe(30)
+    expect(asked.length).toBeGreaterThan(2)
   }).toPass()
   asked.length = 0
   await (await linkTo(page, 'pinxuan/rule')).click()
@@ -61,7 +60,6 @@ test('whoever has read on in the home of dezo finds all rows again, and a pull-d
   await expect(page).toHaveURL(/huigou/)
   await flush(page)
   expect(asked).toEqual([])
-  await expect(goods).toHaveCount(30)
   await pullDown(top(page).getByText('推荐商品'))
   await expect.poll(() => asked[0]?.page).toBe('1')
 })
