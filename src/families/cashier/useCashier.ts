@@ -3,7 +3,7 @@ import { useAccess } from '@/app/access'
 import type { Fields } from '@/app/client'
 import { useCosts } from '@/app/costs'
 import { useLatest } from '@/app/latest'
-import { usePage } from '@/app/page'
+import { usePage, type Request } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useLeave, useScreen, useShown } from '@/runtime/screen'
@@ -27,7 +27,7 @@ export function useCashier<Offer extends object>(
   fields: Fields,
   { costs: costsOf, isListed = true }: CashierOptions,
 ) {
-  const { load, send, submit, agree, confirm, fail, submit_flag } = usePage()
+  const { load, send, submit, agree, confirm, fail, keepUpToDate, submit_flag } = usePage()
   const access = useAccess()
   const screen = useScreen()
   const shown = useShown()
@@ -61,13 +61,14 @@ export function useCashier<Offer extends object>(
   const chatApp = useChatApp(loadOffer)
 
   /** A refusal is told in passing: the mall may only be busy, or the session have ended. */
-  async function update() {
-    const newest = await send<Offer>(route, fields)
+  async function update(request: Request = send) {
+    const newest = await request<Offer>(route, fields)
     offer.value = newest ?? offer.value
     return newest
   }
   const loadedAt = ref(0)
   watch(offer, () => (loadedAt.value = Date.now()), { flush: 'sync' })
+  keepUpToDate(update)
   const costs = useCosts({ loadedAt, update }, () => costsOf(method.value?.type), { password: pwd_show })
 
   /** Runs a method's steps until one says no, another method is tapped, or the member leaves. */

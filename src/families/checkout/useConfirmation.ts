@@ -2,7 +2,7 @@ import { reactive, shallowRef, type Ref } from 'vue'
 import type { Fields } from '@/app/client'
 import { useCosts, type Costs } from '@/app/costs'
 import { useLatest } from '@/app/latest'
-import { usePage, type QuestionLines } from '@/app/page'
+import { usePage, type QuestionLines, type Request } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
 import type { SubmitOptions } from '@/app/submission'
 import { networkError, outcomeUnknown, toast } from '@/app/toast'
@@ -54,22 +54,26 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
 
   /**
    * `offlineText` is the toast if no reply comes. A refusal opens the error panel, unless the member's own order may have
-   * taken the last piece, or emptied the cart: then all stays as it is.
+   * taken the last piece, or emptied the cart, or is reading why that was refused: then all stays as it is.
    */
-  async function reload(offlineText = networkError) {
+  async function reload(offlineText = networkError, request: Request = page.load) {
     if (ordered === 'leaving') return
+    const isBehind = request !== page.load
     loadedAt = 0
     refusal = ''
     const isLatest = latest.begin()
-    const reply = await page.load<Preview>(route, fields, {
+    const reply = await request<Preview>(route, fields, {
       report: 'silent',
       onRefused(message) {
         if (!isLatest()) return
-        if (ordered || page.submit_flag.value) refusal = message || '页面异常'
+        if (isBehind || ordered || page.submit_flag.value) refusal = message || '页面异常'
         else page.fail(message)
       },
-      onNetworkError: (status) =>
-        isLatest() && (preview.value ? toast(offlineText + status, 'error') : page.fail(networkError + status)),
+      onNetworkError(status) {
+        if (isBehind || !isLatest()) return
+        if (preview.value) void toast(offlineText + status, 'error')
+        else page.fail(networkError + status)
+      },
     })
     if (!reply || !isLatest()) return
     preview.value = reply
@@ -78,6 +82,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     if (isLatest() && complete) loadedAt = Date.now()
   }
   onShow(reload)
+  page.keepUpToDate((request) => reload(undefined, request))
 
   async function update() {
     await reload()
@@ -92,10 +97,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     return !!address.value
   }
 
-  /**
-   * Posts the order once. After a success the preview loads no more; a refusal loads it again, since the costs may be
-   * what has changed.
-   */
+  /** Posts the order once. After a success the preview loads no more. */
   async function submit<Result = object>(
     orderRoute: string,
     order: Fields,
@@ -114,7 +116,6 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
         const text = isRepeat ? repeatQuestion : question
         return !text || page.confirm(text, lines?.())
       },
-      onRefused: () => reload(),
       onNetworkError(status) {
         ordered = 'unknown'
         if (onNetworkError) onNetworkError(status)
