@@ -44,6 +44,16 @@ test('a column sorts up, down and not at all', async ({ page }) => {
   expect((await prices()).length).toBe(14)
 })
 
+test('综合 is lit while nothing else sorts', async ({ page }) => {
+  await open(page, 'tabbar/sort')
+  const lit = top(page).getByRole('button', { pressed: true })
+  await expect(lit).toHaveText('综合')
+  for (const label of ['价格', '价格', '综合']) {
+    await top(page).getByRole('button', { name: '价格' }).click()
+    await expect(lit).toHaveText(label)
+  }
+})
+
 test('one finds the way through three levels of categories, and back', async ({ page }) => {
   await open(page, 'tabbar/sort')
   const choose = (name: string) => top(page).getByRole('button', { name, exact: true }).last().click()
