@@ -39,4 +39,10 @@ export const iconFont: Plugin = {
       })
     },
   },
+  Declaration: {
+    // Screen readers stop at the characters that the icons are. Older browsers keep the plain line.
+    content(declaration) {
+      if (/^"\\\w+"$/.test(declaration.value)) declaration.cloneAfter({ value: `${declaration.value} / ""` })
+    },
+  },
 }
