@@ -68,3 +68,30 @@ test('a key opens an order, and on one of its buttons does only what that says',
   await order.press('Enter')
   await expect(page).toHaveURL(/order\/detail/)
 })
+
+test('the tabs and the calendar of a ledger are used by keys alone', async ({ page }) => {
+  const asked = listen(page, 'auction.log.get_credit_log')
+  await open(page, 'tcangdan/records/index', members.signed)
+  const tabTo = async (role: 'tab' | 'button', name: string) => {
+    const target = top(page).getByRole(role, { name, exact: true })
+    do await page.keyboard.press('Tab')
+    while (!(await target.evaluate((element) => element === document.activeElement)))
+  }
+  await tabTo('button', '筛选')
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('日期选择')).toBeFocused()
+  for (const name of ['上个月', '3', '20', '确认']) {
+    await tabTo('button', name)
+    await page.keyboard.press('Enter')
+  }
+  await expect(page.getByRole('button', { name: ' 至 ' })).toBeFocused()
+
+  await tabTo('tab', '全部')
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowLeft']) await page.keyboard.press(key)
+  await expect(page.getByRole('tab', { name: '获得', selected: true })).toBeFocused()
+  expect(asked.at(-1)).toMatchObject({
+    type: '1',
+    start_time: expect.stringMatching(/-03$/),
+    end_time: expect.stringMatching(/-20$/),
+  })
+})
