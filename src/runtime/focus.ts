@@ -70,7 +70,8 @@ watch(
 
 /** The focus goes to the first text: on a dialog itself Vant takes an Enter for "yes", and a field calls the keyboard. */
 function enter(popup: Element) {
-  popup.querySelector('.van-popup__close-icon')?.setAttribute('aria-label', '关闭')
+  for (const button of document.querySelectorAll('.van-popup__close-icon, .van-overlay[role]'))
+    button.setAttribute('aria-label', '关闭')
   const { activeElement } = document
   if (popup !== activeElement && popup.contains(activeElement)) return
   const isText = (one: HTMLElement) =>

@@ -318,7 +318,7 @@ test('the chosen wallet stays marked where others go, and one that has vanished 
   await amend(page, 'member.wallet.get_credit_list', ({ list }) => list.unshift({ id: 1, walletsn: 'QB1' }), 1)
   await page.getByText('更换我的转增钱包').click()
   await expect(page.getByRole('radio').nth(1)).toBeChecked()
-  await top(page).getByRole('button', { name: '关闭' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
   await answer(page, 'member.wallet.get_credit_list', { list: [] })
   await page.getByText('更换我的转增钱包').click()
   await expect(page.getByText('请选择我的转增钱包')).toBeVisible()
