@@ -3,9 +3,9 @@ import { browserPath } from './tools/browser.mjs'
 
 const port = Number(process.env.PORT ?? 4173)
 const [mall, workbench] = [port, port + 1].map((port) => `http://localhost:${port}`)
-const serve = (command: string, url = '') => ({
-  command: `npx vite ${command} --port ${new URL(url).port} --strictPort --bypass-lock`,
-  url,
+const serve = (command: string, port: number) => ({
+  command: `npx vite ${command} --port ${port} --strictPort --bypass-lock`,
+  port, // a URL would be asked for through the machine's proxy
 })
 
 /** What no screen shows by itself is tested on pages of the development server, which are no part of the application. */
@@ -30,5 +30,5 @@ export default defineConfig({
     { name: 'mall', testIgnore: parts, use: { baseURL: mall } },
     { name: 'parts', testMatch: parts, use: { baseURL: workbench } },
   ],
-  webServer: [serve('preview', mall), serve('--force', workbench)],
+  webServer: [serve('preview', port), serve('--force', port + 1)],
 })
