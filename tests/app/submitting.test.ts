@@ -10,6 +10,7 @@ import {
   goAway,
   hold,
   holdReply,
+  linkTo,
   listen,
   members,
   open,
@@ -154,6 +155,23 @@ function finishAnimations() {
   for (const animation of document.getAnimations()) if (!isEndless(animation)) animation.finish()
   return document.querySelectorAll('.push-enter-active').length
 }
+
+for (const [screen, order, field] of [
+  ['pingou/order/confirm?goodsid=1001&playid=1', '提交订单', '请输入支付密码'],
+  ['pinxuan/exchange/order/confirm?goodsid=1005&total=1&type=1', '确认兑换', '请输入交易密码'],
+] as const)
+  test(`a password that was typed and not used goes with its popup: ${screen}`, async ({ page }) => {
+    await open(page, 'tabbar/index', members.signed)
+    await (await linkTo(page, screen)).click()
+    await button(page, order).click()
+    const password = top(page).getByPlaceholder(field)
+    await password.fill('123456')
+    await page.goBack()
+    await expect(password).toBeHidden()
+    await button(page, order).click()
+    await expect(password).toBeVisible()
+    await expect(password).toHaveValue('')
+  })
 
 test('a back press does not close a screen that is still sliding in', async ({ page }) => {
   await open(page, 'more/index', members.signed)

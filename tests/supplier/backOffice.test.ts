@@ -227,6 +227,7 @@ test('the back-office password shows and is reset only with the trade password, 
   page,
 }) => {
   const sent = listen(page, 'settled.pwd_operate')
+  const newPassword = page.getByPlaceholder('请输入新的后台登录密码')
   await open(page, 'supplier/admin', supplier)
   await button(page, '查看').click()
   await enterTradePassword(page, '111111')
@@ -238,7 +239,8 @@ test('the back-office password shows and is reset only with the trade password, 
   ]) {
     await button(page, '重置').click()
     await enterTradePassword(page)
-    await page.getByPlaceholder('请输入新的后台登录密码').fill(password!)
+    await expect(newPassword).toHaveValue('')
+    await newPassword.fill(password!)
     await expect(top(page).getByText('*******')).toBeVisible()
     await button(page, '确认重置').click()
     await expect(page.getByText(outcome!)).toBeVisible()
