@@ -133,6 +133,8 @@ export const CheckLogin = ({ renewTop = false } = {}) =>
       UserState.value = 2
     } else {
       if (UserState.value) forgetWebLink() // a visitor's web page is about to read it
+      UserInfo.value = ''
+      TradeAccount.value = ''
       UserCarts.value = 0
       UserState.value = 0
     }

@@ -427,16 +427,16 @@ test("a late reply to a former member doesn't reach the next one", async ({ page
   await expect(top(page).getByPlaceholder('请输入手机号')).toHaveValue(members.signed)
 })
 
-test("a session that ends takes the key to the member's outside account along; a visitor's web page stays", async ({
+test("a session that ends takes the member's accounts along, here and outside; a visitor's web page stays", async ({
   page,
 }) => {
   await open(page, 'tabbar/mine', members.signed)
-  await expect.poll(() => stored(page, 'UserState')).toBe(1)
+  for (const key of ['UserInfo', 'TradeAccount']) await expect.poll(() => stored(page, key)).toBeTruthy()
   const link = 'https://outside.example/?key=1'
   const keepLink = () => page.evaluate((link) => localStorage.setItem('web_link', JSON.stringify(link)), link)
   await keepLink()
   await loseSession(page)
-  expect(await stored(page, 'web_link')).toBe('')
+  for (const key of ['UserInfo', 'TradeAccount', 'web_link']) expect(await stored(page, key)).toBe('')
   await keepLink()
   await returnToForeground(page)
   await flush(page)
