@@ -76,10 +76,19 @@ const lastMember = stored<Id>('LastMember')
 /** Whose screens this window holds. A phone that has not used this version before knows only its `UserMid`. */
 let shownMember = (lastMember.value ||= UserMid.value)
 
-/** Starts anew where another window has let in another member: the open screens still hold the former one's data. */
+/** When somebody last logged out on this phone, and when as far as this window knows. */
+const lastLogout = stored<number>('LastLogout')
+let knownLogout = lastLogout.value
+
+/**
+ * Starts anew where another window has logged the member out, or let in another one: the open screens still hold the
+ * former one's data.
+ */
 export function followOtherWindows() {
-  if (shownMember && !isSame(shownMember, lastMember.value)) location.reload()
+  const isSameVisit = isSame(shownMember, lastMember.value) && knownLogout === lastLogout.value
+  if (shownMember && !isSameVisit) location.reload()
   shownMember = lastMember.value
+  knownLogout = lastLogout.value
 }
 
 const newestChecks = new Map<string, Promise<boolean>>()
@@ -226,6 +235,7 @@ const forgetWebLink = () => (handover.web_link.value = '')
 /** The phone no longer acts for a member. */
 export function clearSession() {
   endSession()
+  knownLogout = lastLogout.value = Date.now()
   UserCarts.value = 0
   UserState.value = 0
   TradeState.value = 0

@@ -473,7 +473,7 @@ test('whoever comes through the chat app finds nothing, keeps all when binding a
   await expect(receiver).toHaveValue('')
 })
 
-test('another window starts anew with another member, and keeps what a visitor has typed before the first login', async ({
+test('another window starts anew with another member and after a logout, and keeps what a visitor has typed before', async ({
   page,
 }) => {
   await open(page, 'fuel/gift')
@@ -489,6 +489,9 @@ test('another window starts anew with another member, and keeps what a visitor h
   await logInThere(members.signed, '林晓禾')
   await expect(receiver).toHaveValue('13900001111')
   await logInThere(members.verified, '陈知秋')
+  await expect(receiver).toHaveValue('')
+  await receiver.fill('13900002222')
+  await logOut(other)
   await expect(receiver).toHaveValue('')
 })
 
