@@ -226,7 +226,7 @@ test('returned goods go out with the name and the code of the courier that was c
   await expect.poll(() => sent).toMatchObject([{ express: 'zhongtong', expresscom: '中通快递', expresssn: 'ZT1001' }])
 })
 
-test('fee credit is bought in hundreds, once', async ({ page }) => {
+test('fee credit is bought in hundreds, once, after a question that names the money', async ({ page }) => {
   const purchases = listen(page, 'ryb.buy_credit_px')
   await open(page, 'pinxuan/fee/buy', members.signed)
   await expect(page.getByText('需以100倍整数购买')).toBeVisible()
@@ -236,6 +236,11 @@ test('fee credit is bought in hundreds, once', async ({ page }) => {
   }
   await page.getByLabel('交易密码').fill('123456')
   await doubleTap(button(page, '立即购买'))
+  const question = page.getByRole('dialog').filter({ hasText: '您确认购买品宣手续费吗？' })
+  await expect(question).toContainText('￥500')
+  await flush(page)
+  expect(purchases).toEqual([])
+  await doubleTap(question.getByRole('button', { name: '确认' }))
   await expect(page.getByText('恭喜您，购买成功')).toBeVisible()
   expect(purchases).toEqual([{ buy_num: '500', pay_pwd: '123456' }])
 })
