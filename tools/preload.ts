@@ -1,3 +1,4 @@
+import { resolve } from 'node:path'
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
 
 /** The chunks that nearly every screen but the home needs: see `chunks.ts`. */
@@ -32,6 +33,8 @@ export const preload: Plugin = {
   buildStart() {
     this.emitFile({ type: 'chunk', id: 'src/early.ts' })
   },
+  // Vite's own helper waits for styles as well, which lie in our scripts. The home would fetch half a kilobyte for that.
+  resolveId: { order: 'pre', filter: { id: /preload-helper/ }, handler: () => resolve('src/runtime/preload.ts') },
   transformIndexHtml: {
     order: 'post',
     handler(html, { bundle }): HtmlTagDescriptor[] {

@@ -1,7 +1,7 @@
 /**
- * Loads the page anew, for code that can't be fetched: most browsers remember the failure until then, and after a release
- * the former build's files may be gone. It stays where the server doesn't have the whole application to give, or where
- * the member has found another way meanwhile.
+ * Loads the page anew, for code that can't be fetched: until then, older browsers remember a lost file that others share
+ * (see `tools/importAgain.ts`), and after a release the former build's files may be gone. It stays where the server
+ * doesn't have the whole application to give, or where the member has found another way meanwhile.
  */
 export async function reloadPage(isNeeded: () => boolean) {
   try {

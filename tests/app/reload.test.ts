@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
-import { button, expect, flush, linkTo, members, open, test, top } from '../support'
+import { button, expect, flush, linkTo, listen, members, open, test, top } from '../support'
 
-/** Most browsers remember a file that they failed to import until the page loads anew. The newest Chromium doesn't. */
+/** Browsers from before summer 2026 remember a URL that they failed to import, until the page loads anew. */
 async function loseCode(page: Page, isLost: (file: string) => boolean) {
   const failed = new Set<string>()
   page.on('request', (request) => request.isNavigationRequest() && failed.clear())
-  await page.route('**/assets/**/*.js', (route) => {
+  await page.route('**/assets/**/*.js*', (route) => {
     const file = route.request().url().split('/').pop()!
     const isImport = route.request().resourceType() === 'script'
     if (isImport && isLost(file)) failed.add(file)
@@ -39,22 +39,42 @@ for (const [file, screen] of Object.entries(starts))
     await expect(message).toHaveCount(0)
   })
 
-test('a screen whose code got lost opens by one tap once the network is back, and back still works', async ({
-  page,
-}) => {
+for (const [code, lost] of Object.entries({ 'its own code': 'apply', 'code that others share': 'FormCard' }))
+  test(`a screen that has lost ${code} opens by one tap once the network is back, and back still works`, async ({
+    page,
+  }) => {
+    let isLost = true
+    await open(page, 'tabbar/index', members.signed)
+    await loseCode(page, (file) => isLost && file.startsWith(lost))
+    await (await linkTo(page, 'gongdan/apply')).click()
+    await expect(button(page, '重新加载')).toBeVisible()
+    isLost = false
+    await button(page, '重新加载').click()
+    await expect(top(page).getByPlaceholder(question)).toBeVisible()
+    await page.goBack()
+    await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  })
+
+test('a newcomer types an address though the list of regions got lost at first', async ({ page }) => {
+  await open(page, 'address/edit', members.unverified)
+  const typed = { realname: '夏小满', mobile: '13800000001', address: '澜禾路 1 号' }
+  await top(page).getByLabel('收货人').fill(typed.realname)
+  await top(page).getByLabel('手机号').fill(typed.mobile)
+  await top(page).getByLabel('详细地址').fill(typed.address)
   let isLost = true
-  await open(page, 'tabbar/index', members.signed)
-  await loseCode(page, (file) => isLost && file.startsWith('apply'))
-  await (await linkTo(page, 'gongdan/apply')).click()
-  await expect(button(page, '重新加载')).toBeVisible()
+  await loseCode(page, () => isLost)
+  await top(page).getByLabel('选择地区').click()
+  await expect(page.getByText('网络不给力')).toBeVisible()
   isLost = false
-  await button(page, '重新加载').click()
-  await expect(top(page).getByPlaceholder(question)).toBeVisible()
-  await page.goBack()
-  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+  await top(page).getByLabel('选择地区').click()
+  await top(page).getByRole('button', { name: '确认' }).click()
+  const sent = listen(page, 'member.address.submit')
+  await button(page, '保存收货地址').click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(sent).toEqual([expect.objectContaining({ ...typed, province: '北京市', city: '北京市', area: '东城区' })])
 })
 
-test('what was typed stays while the server has no code to give', async ({ page, context }) => {
+test('what was typed stays while the server has no code to give, and once it has', async ({ page, context }) => {
   await open(page, 'gongdan/apply', members.signed)
   await top(page).getByPlaceholder(question).fill('发票')
   let lost = /^set/
@@ -72,6 +92,10 @@ test('what was typed stays while the server has no code to give', async ({ page,
     await (await asked).response()
     await expect(button(page, '重新加载')).toBeVisible()
   }
+  lost = /^$/
+  await context.setOffline(false)
+  await button(page, '重新加载').click()
+  await expect(top(page).getByText('登录密码')).toBeVisible()
   await page.goBack()
   await expect(top(page).getByPlaceholder(question)).toHaveValue('发票')
 })
@@ -81,7 +105,7 @@ test('a screen that the next try has opened keeps what is typed, though the one 
 }) => {
   await open(page, 'tabbar/index', members.signed)
   const link = await linkTo(page, 'gongdan/apply')
-  await page.route('**/assets/**/apply*.js', (route) => route.abort(), { times: 2 })
+  await page.route('**/assets/**/apply*.js*', (route) => route.abort(), { times: 2 })
   let answerLate!: () => void
   const isLate = new Promise<void>((resolve) => (answerLate = resolve))
   await page.route(isPage, (route) => isLate.then(() => route.fallback()))
@@ -98,11 +122,9 @@ test('a screen that the next try has opened keeps what is typed, though the one 
   await expect(top(page).getByPlaceholder(question)).toHaveValue('发票')
 })
 
-test('a tap that opens nothing, as the table of screens got lost, says so, and the next loads the page anew', async ({
-  page,
-}) => {
+test('a tap that opens nothing, as the table of screens got lost, says so, and the next opens it', async ({ page }) => {
   let isLost = true
-  await loseCode(page, (file) => isLost && file === 'table.js')
+  await loseCode(page, (file) => isLost && file.startsWith('table'))
   await open(page, 'gongdan/apply', members.signed)
   await expect(page.locator('#splash.lost')).toBeVisible()
   await open(page, 'tabbar/index')
@@ -110,9 +132,6 @@ test('a tap that opens nothing, as the table of screens got lost, says so, and t
   await tap()
   await expect(page.getByText('网络不给力')).toBeVisible()
   isLost = false
-  const reload = page.waitForEvent('load')
-  await tap()
-  await reload
   await tap()
   await expect(top(page).getByText('退出登录')).toBeVisible()
 })
