@@ -17,6 +17,21 @@ import {
 
 const shirt = 'goods/goods?id=1110'
 
+test('a shared link begins anew where its first request got lost, and leads home where it was refused', async ({
+  page,
+}) => {
+  const confirm = () => page.getByRole('button', { name: '确认', exact: true }).click()
+  await drop(page, 'goods.detail.getdetail', 1)
+  await open(page, `${shirt}&mid=7`)
+  await confirm()
+  await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
+  await expect(page).toHaveURL(/mid=7$/)
+  await refuse(page, 'goods.detail.getdetail', '商品已下架')
+  await page.reload()
+  await confirm()
+  await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
+})
+
 test('what shows is what is bought, also after a combination that is not made, and after a look elsewhere', async ({
   page,
 }) => {
