@@ -1,5 +1,8 @@
-import { onPhone } from './shell'
-import { platform } from './system'
+import { inShell, onPhone } from './shell'
+import { inChatApp, platform } from './system'
+
+/** The chat app drops downloads, and so do browsers built on Android's web view: there a long press saves a picture. */
+export const dropsDownloads = () => !inShell() && (inChatApp() || /version\/4\.0 chrome/i.test(navigator.userAgent))
 
 export const savePicture = onPhone('savePicture', async (picture) => {
   try {
