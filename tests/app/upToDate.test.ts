@@ -45,7 +45,9 @@ for (const [change, failure, rowsLeft, told] of [
     await expect(orders).toHaveCount(rowsLeft)
   })
 
-test('whoever has read on in the home of dezo comes back without a request, and a pull-down begins anew', async ({ page }) => {
+test('whoever has read on in the home of dezo comes back without a request, and a pull-down begins anew', async ({
+  page,
+}) => {
   const asked = listen(page, 'goods.get_list')
   await answer(page, 'goods.get_list', { total: 30, list: rows })
   await open(page, 'huigou/index', members.signed)
