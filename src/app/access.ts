@@ -32,7 +32,7 @@ export function useAccess(options: Options = {}) {
   return async (access: Access, mid?: string) => {
     const missing = await withSpinner(findMissing(access))
     if (!shown.value) return false
-    if (missing === 'unknown') void toast(networkError, 'error')
+    if (missing === 'unknown') toast(networkError, 'error')
     else if (missing) openGate(missing, mid)
     return !missing
   }

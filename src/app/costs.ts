@@ -49,7 +49,7 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
   const close = () => password && (password.value = false)
   function askToCheck() {
     close()
-    void toast('请核对费用后再次提交', 'warning', onChange && 'top')
+    toast('请核对费用后再次提交', 'warning', onChange && 'top')
     onChange?.()
     if (password?.value) opened = text() // it stands among the costs, and stays open with the new ones
   }

@@ -103,7 +103,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       // A refusal tells nothing about an earlier post whose reply got lost.
       if (isLost || (!result && isRepeat)) return
       if (result && !outcome) await look()
-      if (typeof outcome === 'string') return void toast(outcome, 'error')
+      if (typeof outcome === 'string') return toast(outcome, 'error')
       // The phone may still drop the page before the member hears the answer.
       void untilSeen().then(() => (unanswered.value = otherPosts()))
       return result

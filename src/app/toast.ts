@@ -13,18 +13,19 @@ export const prepareToast = () => import('./vantToast')
 /** The cells of the trade password stand in the middle. */
 const isPaying = () => !!document.querySelector('.screen:not([inert]) .trade-password.open')
 
-/** The phone's control starts its clock anew only for a toast that differs from the last: this one does by a millisecond. */
-let shortest = 2000
 let giveWay: (() => void) | undefined
 
 /** Shows a toast once the member can see it, unless the message is empty. Use "top" while a sheet covers the middle. */
-export async function toast(message: string | undefined, type?: keyof typeof icons, position?: 'middle' | 'top') {
-  if (!message) return
+export function toast(message?: string, type?: keyof typeof icons, position?: 'middle' | 'top'): undefined {
+  if (message) void show(message, type, position)
+}
+
+async function show(message: string, type?: keyof typeof icons, position?: 'middle' | 'top') {
   giveWay = () => (position = 'top') // a question may open before it shows
   const { showToast } = await prepareToast()
   await untilSeen()
-  shortest = 4001 - shortest
-  const duration = shortest + (message.length > 16 ? Math.min((message.length - 16) * 100, 8000) : 0)
+  const longer = message.length > 16 ? Math.min((message.length - 16) * 100, 8000) : 0
+  const duration = 2000 + longer + Math.random() // the control starts its clock anew only where something differs
   const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word', role: 'alert' } as const
   const shown = showToast({ ...options, position: position ?? (isPaying() ? 'top' : 'middle') })
   const shownAt = Date.now()

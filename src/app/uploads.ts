@@ -48,11 +48,11 @@ export function useUploads() {
 async function sendPicture(file: Blob, { networkErrorText = '上传失败', ...options }: UploadOptions) {
   const picture = await shrinkPhoto(file, options.signal)
   if (options.signal?.aborted) return
-  if (!picture) return void toast('无法读取HEIC照片，请换一张', 'error')
+  if (!picture) return toast('无法读取HEIC照片，请换一张', 'error')
   const reply = await upload(picture, options)
   if (options.signal?.aborted) return
   if (isSame(reply?.error, 0)) return { filename: reply!.filename || '', url: reply!.url || '' }
-  void toast(reply ? reply.msg || '上传失败' : networkErrorText, 'error')
+  toast(reply ? reply.msg || '上传失败' : networkErrorText, 'error')
 }
 
 interface UploadReply {
@@ -93,7 +93,7 @@ const upload = (picture: Blob, { progress, signal }: UploadOptions) =>
 export function useSignatureUpload() {
   const { submit } = usePage()
   return async function uploadSignature(route: string, fields: Fields) {
-    const fail = () => void toast('签名上传失败', 'error')
+    const fail = () => toast('签名上传失败', 'error')
     const reply = await submit<{ image_url?: string }>(route, fields, {
       repeatable: true,
       idempotent: true,

@@ -14,7 +14,7 @@ export function useFreshScreen(reload: () => unknown) {
     await withSpinner(Promise.resolve(reload()))
     await nextTick() // controls get what has come with the next drawing
     if (!submit_flag.value) return !stillHolds()
-    void toast(networkError, 'error')
+    toast(networkError, 'error')
     return true
   }
 }

@@ -47,7 +47,7 @@ export function useCashier<Offer extends object>(
     const { path, depth } = top()!
     const hasGoneBack = depth < screen.depth // a result takes the cashier's own place
     const showsOrders = path.includes('/order/') || path === '/pages/collect/points/list'
-    if (isListed && isUnpaid && hasGoneBack && !showsOrders) void toast('订单已生成，请在订单列表中查看')
+    if (isListed && isUnpaid && hasGoneBack && !showsOrders) toast('订单已生成，请在订单列表中查看')
   })
 
   /** The screen calls it when it opens. A paid order has no offer, which is no error while its payment runs. */
@@ -83,7 +83,7 @@ export function useCashier<Offer extends object>(
 
   /** Shows the result in place of the cashier. A member who has gone back meanwhile gets a toast. */
   function showResult(url: string) {
-    if (closed) void toast('支付成功', 'success')
+    if (closed) toast('支付成功', 'success')
     else leave(0, url)
   }
 
@@ -94,7 +94,7 @@ export function useCashier<Offer extends object>(
       report: { network: 'silent' },
       onNetworkError(status) {
         pwd_show.value = false
-        void toast('网络不给力，请先核对订单是否已支付' + status, 'error')
+        toast('网络不给力，请先核对订单是否已支付' + status, 'error')
         void loadOffer()
       },
     })

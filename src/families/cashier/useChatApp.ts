@@ -30,7 +30,7 @@ export function useChatApp(onSilence: () => void) {
 
   /** Whether a payment still waits for its answer, in which case the member hears of it. */
   function isBusy() {
-    if (pending.value) void toast('正在等待微信支付的结果，请稍候')
+    if (pending.value) toast('正在等待微信支付的结果，请稍候')
     return pending.value
   }
 

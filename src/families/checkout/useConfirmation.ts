@@ -71,7 +71,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       },
       onNetworkError(status) {
         if (isBehind || !isLatest()) return
-        if (preview.value) void toast(offlineText + status, 'error')
+        if (preview.value) toast(offlineText + status, 'error')
         else page.fail(networkError + status)
       },
     })
@@ -86,14 +86,14 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
 
   async function update() {
     await reload()
-    if (refusal) void toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
+    if (refusal) toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
     return loadedAt
   }
   const costs = useCosts({ loadedAt: () => loadedAt, update }, shown, { password })
 
   /** Whether there is an address. If not, the member gets this message. */
   function requireAddress(message: string) {
-    if (!address.value) void toast(message, 'error')
+    if (!address.value) toast(message, 'error')
     return !!address.value
   }
 
@@ -119,7 +119,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
       onNetworkError(status) {
         ordered = 'unknown'
         if (onNetworkError) onNetworkError(status)
-        else void toast('网络不给力，请先在订单列表中查看是否已下单' + status, 'error')
+        else toast('网络不给力，请先在订单列表中查看是否已下单' + status, 'error')
       },
       ...options,
     })
@@ -152,7 +152,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   ) {
     const result = await submit<Result>(orderRoute, order)
     if (!result) return
-    if (message) void toast(message, 'success')
+    if (message) toast(message, 'success')
     leave(message ? 600 : 0, cashierUrl(result))
   }
 

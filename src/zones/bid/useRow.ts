@@ -38,7 +38,7 @@ export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, f
       row.value = newest
       return (updatedAt = Date.now())
     }
-    void toast('商品已有变动，请核对后重新选择', 'warning')
+    toast('商品已有变动，请核对后重新选择', 'warning')
     void list.reload()
   }
 

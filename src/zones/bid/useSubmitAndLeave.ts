@@ -10,7 +10,7 @@ export function useSubmitAndLeave(reload: () => unknown) {
   const leave = useLeave()
   return async (route: string, fields: Fields, success: string, options: SubmitOptions = {}) => {
     if (!(await submit(route, fields, { ...options, onNetworkError: () => reload() }))) return
-    void toast(success, 'success')
+    toast(success, 'success')
     leave(600)
   }
 }

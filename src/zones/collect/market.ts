@@ -79,7 +79,7 @@ export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => 
     const isDone = await submit('gather.fuel.fuel_deal_annul', fields, { onNetworkError: reload })
     pwd_show.value = false
     if (!isDone) return
-    void toast('恭喜您，撤销卖出成功', 'success')
+    toast('恭喜您，撤销卖出成功', 'success')
     later(600, reload)
   }
   // That reload is skipped while another screen is on top.

@@ -94,13 +94,13 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
   }
 
   function choose({ type, err }: GroupBuyPayOption) {
-    if (err) void toast(err, 'error')
+    if (err) toast(err, 'error')
     else paytype.value = type
   }
 
   function isComplete() {
     const error = !address.value ? '请选择收货地址' : pay_list.value.length && !chosen.value && '请选择支付方式'
-    if (error) void toast(error, 'error')
+    if (error) toast(error, 'error')
     return !error
   }
 

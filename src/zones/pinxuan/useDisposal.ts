@@ -67,7 +67,7 @@ export function useDisposal<Order extends { id: Id }>(
     const isDone = await submit(disposalRoutes.submit, fields, { costs, onNetworkError: reload })
     pwd_show.value = false
     if (!isDone) return
-    void toast(confirmed.success, 'success')
+    toast(confirmed.success, 'success')
     later(600, reload)
   }
 

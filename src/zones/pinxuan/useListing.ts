@@ -130,7 +130,7 @@ export function useListing(orders: () => SaleOrder[], reload: () => unknown, rel
     if (submit_flag.value) return
     const result = await post(options)
     if (!result) return
-    void toast(result.message || '恭喜您，出售成功', 'success')
+    toast(result.message || '恭喜您，出售成功', 'success')
     later(reloadDelayMs, reload)
   }
 

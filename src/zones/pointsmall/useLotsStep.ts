@@ -15,7 +15,7 @@ export function useLotsStep(consumption: () => Consumption | undefined) {
   async function run() {
     const obstacle = groups.value.find(({ wallets_list, msg }) => !wallets_list && msg)
     if (!obstacle) return groups.value.some(({ wallets_list }) => wallets_list) ? popup.open() : true
-    void toast(obstacle.msg, 'error')
+    toast(obstacle.msg, 'error')
     return false
   }
 

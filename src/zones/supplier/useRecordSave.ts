@@ -14,7 +14,7 @@ export function useRecordSave(module: string, id: string, reload: () => Promise<
   return async (fields: Fields) => {
     const options = id ? ({ repeatable: true, idempotent: true } as const) : { question: confirmRepeat }
     if (!(await submit(`${module}_edit`, { id, ...fields }, options))) return
-    void toast('编辑提交成功', 'success')
+    toast('编辑提交成功', 'success')
     if (id) await reload()
     else leave(600)
   }

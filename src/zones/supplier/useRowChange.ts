@@ -32,7 +32,7 @@ export function useRowChange<Row>({ pages, list, reload, clear }: List<Row>) {
     if (await keepMember(reloadIfStale(() => true))) return false
     const onNetworkError = () => (clear(), reload())
     if (!(await submit(route, fields, { onNetworkError }))) return false
-    void toast(success, 'success')
+    toast(success, 'success')
     after(600, reloadOrEmpty)
     return true
   }

@@ -69,7 +69,7 @@ export function useCheckout(order: Fields, kind: OrderKind, fareFields: Fields) 
     return send<CouponPrice>('order.create.getcouponprice', fields, {
       report: { refusal: 'silent' },
       onRefused(message) {
-        void toast(message || '该优惠券暂时无法使用', 'error')
+        toast(message || '该优惠券暂时无法使用', 'error')
         onRefused?.()
       },
     })
