@@ -81,10 +81,10 @@ export function useCashier<Offer extends object>(
       if (!(await step()) || !isLatest() || !shown.value) return
   }
 
-  /** Shows the result in place of the cashier. A member who has gone back meanwhile gets a toast. */
+  /** Tells the success, and shows the result in place of the cashier unless the member has gone back meanwhile. */
   function showResult(url: string) {
-    if (closed) toast('支付成功', 'success')
-    else leave(0, url)
+    toast('支付成功', 'success')
+    if (!closed) leave(0, url)
   }
 
   /** Posts the payment once. If the reply is lost, the offer loads again: the server refuses it for a paid order. */
