@@ -14,7 +14,6 @@ import {
   open,
   pullDown,
   refuse,
-  swipe,
   test,
   top,
 } from '../support'
@@ -45,23 +44,34 @@ for (const [change, failure, rowsLeft, told] of [
     await expect(orders).toHaveCount(rowsLeft)
   })
 
-test('whoever has read on in the home of dezo comes back without a request, and a pull-down begins anew', async ({
+test('whoever has read on in the home of E购特区 finds all rows again, and a pull-down begins anew', async ({
   page,
 }) => {
   const asked = listen(page, 'goods.get_list')
-  await answer(page, 'goods.get_list', { total: 30, list: rows })
-  await open(page, 'huigou/index', members.signed)
-  await expect(async () => {
-    await swipe(page, { x: 200, y: 600 }, { dy: -500 })
-    expect(asked.length).toBeGreaterThan(2)
-  }).toPass()
+  let id = 0
+  const goods = () => ({ id: ++id, title: '新米', thumb: '/static/images/avatar.png' })
+  await amend(page, 'goods.get_list', (result) =>
+    Object.assign(result, { total: 30, list: Array.from({ length: 10 }, goods) }),
+  )
+  await open(page, 'egtequ/index', members.signed)
+  const shown = top(page).getByText('新米')
+  for (const count of [10, 20, 30]) {
+    await expect(shown).toHaveCount(count)
+    await top(page)
+      .locator('.scroller')
+      .evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+  }
   asked.length = 0
   await (await linkTo(page, 'pinxuan/rule')).click()
   await expect(page).toHaveURL(/rule/)
   await page.goBack()
-  await expect(page).toHaveURL(/huigou/)
+  await expect(page).toHaveURL(/egtequ/)
   await flush(page)
   expect(asked).toEqual([])
+  await expect(shown).toHaveCount(30)
+  await top(page)
+    .locator('.scroller')
+    .evaluate((scroller) => scroller.scrollTo(0, 0))
   await pullDown(top(page).getByText('推荐商品'))
   await expect.poll(() => asked[0]?.page).toBe('1')
 })
