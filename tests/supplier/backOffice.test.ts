@@ -264,7 +264,9 @@ for (const { screen, member, route, taps, underReview } of [
   },
   { screen: 'supplier/edit', member: supplier, route: 'settled.audit_submit', taps: ['提交'], underReview: '审核中' },
 ])
-  test(`without a reply, ${screen} keeps what never arrived and shows the review of what did`, async ({ page }) => {
+  test(`without a reply, ${screen} keeps what was typed, and the next tap shows the review of what has arrived`, async ({
+    page,
+  }) => {
     const sent = listen(page, route)
     await open(page, screen, member)
     if (member === applicant) await button(page, '修改申请信息').click()
@@ -276,6 +278,9 @@ for (const { screen, member, route, taps, underReview } of [
 
     await dropReply(page, route, 1)
     await button(page, taps.at(-1)!).click()
+    await expect.poll(() => sent.length).toBe(2)
+    await flush(page)
+    await button(page, taps.at(-1)!).click()
     await expect(top(page).getByText(underReview)).toBeVisible()
-    expect(sent.map(({ realname }) => realname)).toEqual(['郑小满', '郑小满'])
+    expect(sent.map(({ realname }) => realname)).toEqual(['郑小满', '郑小满', '郑小满'])
   })

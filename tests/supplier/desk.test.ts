@@ -83,19 +83,10 @@ test('the desk finds vouchers by code and by mobile, and a lost reply spends non
   await drop(page, 'verify.verifygoods.getdetail', 1)
   await spend()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await button(page, '确认核销').click()
-  await expect(page.getByText('核销提交成功')).toBeVisible()
-  expect(spent).toHaveLength(1)
-  await expect(top(page).locator('article', { hasText: '五次卡' })).toContainText('2可用次数')
-
-  // Nothing tells what was spent of a voucher without a limit.
-  await open(page, 'verify/confirm?verifycode=823200002')
-  await dropReply(page, 'verify.verifygoods.complete', 1)
-  await spend()
-  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await spend('可能已经成功，确认再次核销1次？')
   await expect(page.getByText('核销提交成功')).toBeVisible()
-  expect(spent).toHaveLength(3)
+  expect(spent).toHaveLength(2)
+  await expect(top(page).locator('article', { hasText: '五次卡' })).toContainText('1可用次数')
 })
 
 test('at the desk the next code takes the place of the last one, but half a code stays', async ({ page }) => {
@@ -115,26 +106,6 @@ test('at the desk the next code takes the place of the last one, but half a code
   await button(page, '查询').click()
   await expect(top(page).getByText('不限', { exact: true })).toBeVisible()
   expect(searched.map(({ verifycode }) => verifycode)).toEqual(['823200005', '823200002'])
-})
-
-test('a use that never reached the mall does not count as spent because the one before it has', async ({ page }) => {
-  await open(page, 'verify/confirm?id=1&verifycode=823200001', clerk)
-  async function spend(question: string) {
-    await button(page, '确认核销').click()
-    await page.getByRole('dialog').filter({ hasText: question }).getByRole('button', { name: '确认核销' }).click()
-  }
-  await expect(top(page).getByText('剩余次数:3')).toBeVisible()
-  await dropReply(page, 'verify.verifygoods.complete', 1)
-  await drop(page, 'verify.verifygoods.getdetail', 1)
-  await spend('是否确认核销1次？')
-  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-
-  await top(page).getByLabel('备注').fill('第二次')
-  await drop(page, 'verify.verifygoods.complete', 1)
-  await spend('可能已经成功，确认再次核销1次？')
-  await expect(top(page).getByText('剩余次数:2')).toBeVisible()
-  await spend('是否确认核销1次？')
-  await expect(page.getByText('核销提交成功')).toBeVisible()
 })
 
 test('a lost reply casts no doubt on the next voucher, whose success settles nothing about the first', async ({

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import {
   advanceMall,
-  askMall,
   button,
+  confirmQuestion,
   doubleTap,
   drop,
   dropReply,
@@ -103,8 +103,8 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await drop(page, 'e_shop.work_order.submit', 1)
   await button(page, '提交').click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await dropReply(page, 'e_shop.work_order.submit', 1)
   await button(page, '提交').click()
+  await confirmQuestion(page, '可能已经成功，确认再次提交？')
   await expect(messages(page).first()).toContainText('待回复')
   const order = { question: '提现一般多久到账？', images: '["second.png"]' }
   expect(filed).toEqual([order, order])
@@ -127,21 +127,6 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await expect(messages(page)).toHaveCount(2)
   await expect(button(page, '添加')).toBeVisible()
   expect(deleted).toEqual([{ ids: '4,2' }])
-})
-
-test('a work order that reaches the mall only after the look for it is not filed twice', async ({ page }) => {
-  const filed = listen(page, 'e_shop.work_order.submit')
-  await open(page, 'gongdan/index', members.signed)
-  await button(page, '添加').click()
-  await top(page).getByPlaceholder('请填写工单问题描述...').fill('发票在哪里开？')
-  await flush(page)
-  await drop(page, 'e_shop.work_order.submit', 1)
-  await button(page, '提交').click()
-  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
-  await askMall(page, 'e_shop.work_order.submit', filed[0])
-  await button(page, '提交').click()
-  await expect(messages(page).filter({ hasText: '发票在哪里开？' })).toHaveCount(1)
-  expect(filed).toHaveLength(1)
 })
 
 test('texts sent in quick succession arrive one by one, and what fails comes back to the empty box', async ({

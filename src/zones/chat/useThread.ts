@@ -1,5 +1,4 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { post, type Fields } from '@/app/client'
 import { useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import { useUploads } from '@/app/uploads'
@@ -18,8 +17,6 @@ export interface Message {
   content?: string
   goods_id?: string
   goods?: TicketGoods
-  /** Its reply got lost, but the thread has it. That may be found out only as the next message goes out. */
-  hasArrived?: boolean
 }
 
 /** The conversation that the screen's URL names. It loads at opening and after each own message; it doesn't poll. */
@@ -51,36 +48,24 @@ export function useThread(side: Code) {
   /** This side's messages. */
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
 
-  /** After a lost reply: whether what was sent is among the messages that this side has had since. */
-  async function isInThread(sent: Fields, former: number) {
-    const { type, content, goods_id } = sent as Record<string, Id>
-    const isLatest = latest.begin()
-    const { status, result } = await post<Thread>('settled.create_work_order', key)
-    if (status === 1 && isLatest()) show(result)
-    return ownMessages(result)
-      .slice(former)
-      .some((own) => isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content))
-  }
-
   async function deliver(type: number, message: Message) {
     const { content = '', goods_id = '' } = message
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
     const fields = { work_order_id, type, content, belongs, goods_id }
-    /** How many messages this side had as this one went out. Unset if none does: an earlier try has arrived after all. */
-    let former: number | undefined
-    const options = {
-      repeatable: true,
-      before: () => (former = ownMessages(thread.value).length),
-      hasArrived: async (sent: Fields, before: number) => (message.hasArrived = await isInThread(sent, before)),
-    }
-    if (!(await submit('settled.send_work_order', fields, options))) return false
+    const isSent = (own: TicketMessage) =>
+      isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content)
+    const countSent = () => ownMessages(thread.value).filter(isSent).length
+    const former = countSent()
+    let isLost = false
+    const onNetworkError = () => (isLost = true)
+    const result = await submit('settled.send_work_order', fields, { repeatable: true, onNetworkError })
+    if (isLost) await loadThread()
     // A load that was on its way may have brought it already.
-    const own = ownMessages(thread.value)
-    if (own.length === former) {
-      const logs = thread.value?.logs ?? []
-      const avatar = own.pop()?.avatar
-      thread.value = { ...thread.value, logs: [...logs, { belongs: side, type, avatar, ...message }] }
-    }
+    if (countSent() > former) return true
+    if (!result) return false
+    const { logs = [] } = thread.value ?? {}
+    const avatar = ownMessages(thread.value).pop()?.avatar
+    thread.value = { ...thread.value, logs: [...logs, { belongs: side, type, avatar, ...message }] }
     void loadThread()
     return true
   }
