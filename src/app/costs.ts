@@ -66,9 +66,11 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
     update,
     /** Notes what the member sees. The function that it returns tells whether the newest costs read the same. */
     note() {
+      const paysByPassword = password?.value
       const seen = opened ?? text()
       return async () => {
         if (isOld() && !(await update())) return void close()
+        if (paysByPassword && !password!.value) return // the member has closed it meanwhile
         if (text() === seen) return true
         askToCheck()
       }

@@ -69,7 +69,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
   async function agree({ question, costs }: Agreement, isRepeat = false) {
     const areSeen = costs?.note()
     if (question && !(await question(isRepeat))) return false
-    return (!areSeen || !!(await keepMember(withSpinner(areSeen())))) && top() === screen
+    return (!areSeen || !!(await withSpinner(areSeen()))) && top() === screen
   }
 
   /**
