@@ -17,6 +17,8 @@ export interface Message {
   content?: string
   goods_id?: string
   goods?: TicketGoods
+  /** How often the thread had the same before it went out. */
+  former?: number
 }
 
 /** The conversation that the screen's URL names. It loads at opening and after each own message; it doesn't poll. */
@@ -48,20 +50,22 @@ export function useThread(side: Code) {
   /** This side's messages. */
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
 
+  const countInThread = ({ content, goods_id }: Message) =>
+    ownMessages(thread.value).filter((own) => isSame(own.goods ? own.goods.id : own.content, goods_id || content)).length
+  /** Whether the thread has what has gone out. */
+  const isInThread = (message: Message) => countInThread(message) > message.former!
+
   async function deliver(type: number, message: Message) {
     const { content = '', goods_id = '' } = message
     const work_order_id = isMerchant ? msgid : thread.value?.work_order_id
     const fields = { work_order_id, type, content, belongs, goods_id }
-    const isSent = (own: TicketMessage) =>
-      isSame(own.type, type) && isSame(own.goods ? own.goods.id : own.content, goods_id || content)
-    const countSent = () => ownMessages(thread.value).filter(isSent).length
-    const former = countSent()
+    message.former = countInThread(message)
     let isLost = false
     const onNetworkError = () => (isLost = true)
     const result = await submit('settled.send_work_order', fields, { repeatable: true, onNetworkError })
     if (isLost) await loadThread()
     // A load that was on its way may have brought it already.
-    if (countSent() > former) return true
+    if (isInThread(message)) return true
     if (!result) return false
     const { logs = [] } = thread.value ?? {}
     const avatar = ownMessages(thread.value).pop()?.avatar
@@ -98,5 +102,5 @@ export function useThread(side: Code) {
     if (!uploaded || uploaded.url) pending.value = undefined
   }
 
-  return { belongs, thread, pending, send, sendPicture }
+  return { belongs, thread, pending, isInThread, send, sendPicture }
 }
