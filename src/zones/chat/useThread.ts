@@ -102,5 +102,5 @@ export function useThread(side: Code) {
     if (!uploaded || uploaded.url) pending.value = undefined
   }
 
-  return { belongs, thread, pending, isInThread, send, sendPicture }
+  return { belongs, thread, pending, loadThread, isInThread, send, sendPicture }
 }
