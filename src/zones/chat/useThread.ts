@@ -51,7 +51,8 @@ export function useThread(side: Code) {
   const ownMessages = ({ logs = [] }: Thread = {}) => logs.filter(({ belongs }) => isSame(belongs, side))
 
   const countInThread = ({ content, goods_id }: Message) =>
-    ownMessages(thread.value).filter((own) => isSame(own.goods ? own.goods.id : own.content, goods_id || content)).length
+    ownMessages(thread.value).filter((own) => isSame(own.goods ? own.goods.id : own.content, goods_id || content))
+      .length
   /** Whether the thread has what has gone out. */
   const isInThread = (message: Message) => countInThread(message) > message.former!
 
