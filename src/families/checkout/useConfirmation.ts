@@ -49,12 +49,15 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   let loadedAt = 0
   /** Why the server has refused the last reload, where no error panel says so. */
   let refusal = ''
-  /** An order was made here: the screen gives way to the next one, or the order waits here for its password. */
+  /**
+   * An order was made here: the screen gives way to the next one, or the order waits here for its password. Without a
+   * reply nobody knows whether there is one.
+   */
   let ordered: 'leaving' | 'waiting' | 'unknown' | undefined
 
   /**
-   * `offlineText` is the toast if no reply comes. A refusal opens the error panel, unless the member's own order may have
-   * taken the last piece, or emptied the cart, or is reading why that was refused: then all stays as it is.
+   * `offlineText` is the toast if no reply comes. A refusal opens the error panel, but not after an order: that may have
+   * taken the last piece or emptied the cart, or the member is reading why it was refused. Then all stays as it is.
    */
   async function reload(offlineText = networkError, request: Request = page.load) {
     if (ordered === 'leaving') return
