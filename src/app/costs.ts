@@ -5,7 +5,7 @@ import { usePage } from './page'
 import { toast } from './toast'
 
 /** What brings the costs: `useReply`, `usePreview`, or a load of the screen's own. */
-export interface CostSource {
+interface CostSource {
   /** When the newest have come, and 0 while they are unknown. Leave it out where only `update` brings them. */
   loadedAt?: MaybeRefOrGetter<number>
   /** Brings newer ones, or tells the member why none have come and resolves to nothing. */
@@ -51,7 +51,7 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
     close()
     toast('请核对费用后再次提交', 'warning', onChange && 'top')
     onChange?.()
-    if (password?.value) opened = text() // it stands among the costs, and stays open with the new ones
+    if (password?.value) opened = text() // a password field among the costs stays open, and pays the new ones
   }
   if (password) {
     watch(password, (isOpen) => (opened = isOpen ? text() : undefined), { flush: 'sync' })

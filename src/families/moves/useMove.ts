@@ -10,7 +10,7 @@ import { useLeave } from '@/runtime/screen'
 export type Lines = Record<string, Amount>
 
 /** What a move needs of `usePreview`. */
-interface CostSource<Costs> {
+interface MovePreview<Costs> {
   costs?: Costs
   newest: object
   costsFailed?: boolean
@@ -32,7 +32,7 @@ interface ResultPopup {
 }
 
 interface MoveOptions<Costs> {
-  preview?: CostSource<Costs>
+  preview?: MovePreview<Costs>
   /** A refused preview stops the move, in the server's words. Elsewhere the member may go on without the costs. */
   stopOnRefusal?: true
   /** What is wrong with the form, in the order in which the member hears of it. Costs are empty until they have come. */
@@ -66,7 +66,7 @@ interface MoveOptions<Costs> {
 
 export type Move = ReturnType<typeof useMove>
 
-const noPreview: CostSource<never> = {
+const noPreview: MovePreview<never> = {
   newest: {},
   pending: false,
   isCurrent: () => true,
@@ -140,7 +140,11 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   )
 
   /** Runs the checks and waits for the costs; a refusal that stands there is asked again. */
-  const check = async () => isValid() && ((!seen.isOld() && !preview.costsFailed) || withSpinner(update()))
+  async function check() {
+    if (!isValid()) return false
+    const isUpToDate = !seen.isOld() && !preview.costsFailed
+    return isUpToDate || withSpinner(update())
+  }
 
   async function ask() {
     const question = options.question?.() || true
