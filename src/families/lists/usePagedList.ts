@@ -51,12 +51,12 @@ export function usePagedList<Row, Head = object>(
   /** What the rows in view answer. */
   let query = { route: '', fields: {} as Fields }
   const isInView = () => pages.value.length > 0 && JSON.stringify(query) === JSON.stringify(currentQuery())
-  /** The last reload has failed and left its old rows: it goes out again before the next page. */
+  /** The last reload has failed: it goes out again before the next page. */
   const isStale = ref(false)
 
   /**
-   * Loads pages, which show once all of them have come. Resolves to whether they have. After a quiet failure that leaves
-   * the rows the foot says what it said before.
+   * Loads pages, which show once all of them have come. Resolves to whether they have. After a failure that `isQuiet` the
+   * foot says what it said before.
    */
   async function loadPages(
     first: number,
@@ -135,7 +135,7 @@ export function usePagedList<Row, Head = object>(
     return load(1, 1)
   }
 
-  /** For a pull-down, or a list of one page in the background: the first page anew. A failure leaves the list as it was. */
+  /** For a pull-down, or a list of one page in the background: the first page anew. A failure changes nothing in the list. */
   const refresh = () => load(1, 1, { keepsRows: isInView(), isQuiet: true })
 
   /** Does nothing while a load runs. What got lost goes out again first. */
