@@ -1,7 +1,7 @@
 import { reactive, shallowRef, type Ref } from 'vue'
 import type { Fields } from '@/app/client'
 import { useCosts, type Costs } from '@/app/costs'
-import { useLatest } from '@/app/latest'
+import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type QuestionLines, type Request } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
 import type { SubmitOptions } from '@/app/submission'
@@ -59,8 +59,8 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
    * `offlineText` is the toast if no reply comes. A refusal opens the error panel, but not after an order: that may have
    * taken the last piece or emptied the cart, or the member is reading why it was refused. Then all stays as it is.
    */
-  async function reload(offlineText = networkError, request: Request = page.load) {
-    if (ordered === 'leaving') return
+  const reload = endAsNewest(async (offlineText = networkError, request: Request = page.load) => {
+    if (ordered === 'leaving') return false
     const isBehind = request !== page.load
     loadedAt = 0
     refusal = ''
@@ -78,19 +78,21 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
         else page.fail(networkError + status)
       },
     })
-    if (!reply || !isLatest()) return
+    if (!reply || !isLatest()) return false
     preview.value = reply
     proposed.value = (reply as Preview).address
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
-    if (isLatest() && complete) loadedAt = Date.now()
-  }
+    if (!isLatest() || !complete) return false
+    loadedAt = Date.now()
+    return true
+  })
   onShow(reload)
   page.keepUpToDate((request) => reload(undefined, request))
 
   async function update() {
-    await reload()
+    const hasCome = await reload()
     if (refusal) toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
-    return loadedAt
+    return hasCome
   }
   const costs = useCosts({ loadedAt: () => loadedAt, update }, shown, { password })
 

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useCosts } from '@/app/costs'
-import { useLatest } from '@/app/latest'
+import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
 import { toast } from '@/app/toast'
@@ -58,7 +58,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
 
   let loadedAt = 0
 
-  async function loadPreview(report: 'toast' | 'silent' = 'toast') {
+  const loadPreview = endAsNewest(async (report: 'toast' | 'silent' = 'toast') => {
     const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
       latest,
       report,
@@ -70,7 +70,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     paytype.value = chosen.value?.type
     loadedAt = Date.now()
     return true
-  }
+  })
   const costs = useCosts(
     { loadedAt: () => loadedAt, update: loadPreview },
     () => [chosen.value?.name, amount.value, quota.value],
