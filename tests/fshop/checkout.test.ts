@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
+  advance,
   amend,
   answer,
   balanceOf,
@@ -12,6 +13,7 @@ import {
   holdReply,
   listen,
   members,
+  MINUTE,
   open,
   refuse,
   switchMember,
@@ -136,4 +138,21 @@ test('the result of an unpaid order is the error panel, until the order is known
   await expect(success).toHaveCount(2)
   await release()
   await expect(panel).toBeHidden()
+})
+
+test('an order goes out though the member looks into another application while its costs load again', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await open(page, purchase, members.signed)
+  await expect(button(page, '确认')).toBeVisible()
+  await advance(page, 2 * MINUTE)
+  const previews = listen(page, 'f_shop.order.create_detail')
+  const release = await hold(page, 'f_shop.order.create_detail')
+  await button(page, '确认').click()
+  await expect.poll(() => previews.length).toBe(1)
+  await comeBack(page)
+  await expect.poll(() => previews.length).toBe(2)
+  await release()
+  await expect(page).toHaveURL(/fshop\/pay/)
 })

@@ -364,3 +364,21 @@ test('back on the success of a group buy leads to the zone, and from there to wh
   await page.goBack()
   await expect(top(page)).toHaveAttribute('data-path', '/pages/tabbar/index')
 })
+
+test('the password opens though the member looks into another application while the costs load again', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await open(page, goods)
+  await buyButton(page).click()
+  await expect(button(page, '确认')).toBeVisible()
+  await advance(page, 2 * MINUTE)
+  const previews = listen(page, 'groupbuy.pay.buy_detail')
+  const release = await hold(page, 'groupbuy.pay.buy_detail')
+  await button(page, '确认').click()
+  await expect.poll(() => previews.length).toBe(1)
+  await comeBack(page)
+  await expect.poll(() => previews.length).toBe(2)
+  await release()
+  await expect(page.locator('.trade-password.open')).toBeVisible()
+})
