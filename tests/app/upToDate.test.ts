@@ -92,6 +92,34 @@ test('a refused gift brings the fee that has changed, and leaves what was typed'
   await expect(page.getByLabel('转赠用户')).toHaveValue(members.verified)
 })
 
+test('after a refusal whose new costs the mall refuses too, no password pays before newer ones are seen', async ({
+  page,
+}) => {
+  const costs = 'member.unlock_green_credit_info'
+  const posts = listen(page, 'member.unlock_green_credit')
+  await open(page, 'wallet/green/unlock?id=30', members.signed)
+  await enterAmount(page, '解锁数量', '12')
+  await expect(top(page).getByText('￥0.24')).toBeVisible()
+  await button(page, '确认解锁').click()
+  await confirmQuestion(page, '解锁')
+  await amend(page, costs, ({ info }) => Object.assign(info, { fee: '9.99' }))
+  await page.route(
+    (url) => url.searchParams.get('r') === costs,
+    (request) =>
+      request.request().postData()!.includes('num=')
+        ? request.fulfill({ json: { status: 0, result: { message: '系统繁忙' } } })
+        : request.fallback(),
+    { times: 2 }, // the form, and then its costs
+  )
+  await refuse(page, 'member.unlock_green_credit', '手续费已变动', 1)
+  await enterTradePassword(page)
+  await expect(page.getByText('手续费已变动')).toBeVisible()
+  await flush(page)
+  await enterTradePassword(page)
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  expect(posts).toHaveLength(1)
+})
+
 test('one notice asks for all that could not be updated, tells why the mall refuses, and stays until it has come', async ({
   page,
 }) => {

@@ -97,7 +97,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     })
     if (!isLatest()) return
     pending.value = false
-    if (reply || !keepsCosts) costs.value = reply && figuresOf(reply)
+    // The mall may only be busy: the costs stay, and count as old.
+    if (!reply && keepsCosts) return void (loadedAt = 0)
+    costs.value = reply && figuresOf(reply)
     costsFailure.value = reply ? undefined : failure
     if (reply || typeof failure === 'object') loadedAt = Date.now()
     if (!reply) return
