@@ -211,6 +211,12 @@ export async function GiftBlack() {
   return Number(reply.result.member.is_transfer_black) // NaN for a missing flag, which must not open gifts
 }
 
+/** Whether the server knows the member by this mobile number: so a post that got no reply may have arrived. */
+export async function hasMobile(mobile: string) {
+  const reply = await post<{ member?: MemberProfile }>('member.get_userinfo').catch(() => undefined)
+  return isSame(reply?.result.member?.mobile, mobile)
+}
+
 /** Asks how many goods lie in the cart. */
 export async function InitCarts() {
   const reply = await post<{ cart?: Amount }>('account.get_userinfo').catch(() => undefined)

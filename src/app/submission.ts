@@ -21,7 +21,7 @@ export interface SubmitOptions<Result = object>
    * Asks the server how things stand after a success, and after a refusal if an earlier reply got lost: that post may
    * have arrived, which then is a success. A text says why even a success doesn't count.
    */
-  isDone?: () => Promise<boolean | string>
+  isDone?: (isRefused: boolean) => Promise<boolean | string>
   /** What the post is about, such as a voucher's code: a lost post says nothing about others. Unset, all count as one. */
   about?: string
   /**
@@ -90,19 +90,19 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       unanswered.value = { ...otherPosts(), [key]: Date.now() }
       let isLost = false
       let outcome: boolean | string | undefined
-      const look = async () => (outcome = await isDone?.()) === true
+      const look = (isRefused: boolean) => async () => (outcome = await isDone?.(isRefused)) === true
       const onNetworkError = (status: string) => {
         isLost = true
         options.onNetworkError?.(status)
       }
       const reports = { refusal: 'toast', network: 'toast', networkText } as const
       const sent = typeof fields === 'function' ? fields() : fields
-      const result = await request(route, sent, { ...options, onNetworkError, isDone: isRepeat && look }, reports)
+      const result = await request(route, sent, { ...options, onNetworkError, isDone: isRepeat && look(true) }, reports)
       if (!result) costs?.expire()
       if (!result && !isLost) reloadAll()
       // A refusal tells nothing about an earlier post whose reply got lost.
       if (isLost || (!result && isRepeat)) return
-      if (result && !outcome) await look()
+      if (result && !outcome) await look(false)()
       if (typeof outcome === 'string') return toast(outcome, 'error')
       // The phone may still drop the page before the member hears the answer.
       void untilSeen().then(() => (unanswered.value = otherPosts()))
