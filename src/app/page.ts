@@ -221,8 +221,8 @@ export function usePage() {
       onNetworkError?.(status)
     } else if (statusIsData && reply.status >= 0) return { ...reply.result, status: reply.status }
     else if (reply.status === 1) return reply.result
-    else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else if (isDone && (await isDone())) return {} as Reply<Result>['result']
+    else if (onStatus?.[reply.status]) onStatus[reply.status]!(reply.result)
     else {
       const isTold = reports.refusal === 'toast' || reports.refusal === 'login'
       if (isTold && page.sessionEnded && !page.forVisitors && top() === screen)

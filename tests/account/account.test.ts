@@ -1,5 +1,19 @@
 import type { Page } from '@playwright/test'
-import { answer, api, codeOn, drop, expect, hold, listen, members, open, pressKeys, test, top } from '../support'
+import {
+  answer,
+  api,
+  codeOn,
+  drop,
+  dropReply,
+  expect,
+  hold,
+  listen,
+  members,
+  open,
+  pressKeys,
+  test,
+  top,
+} from '../support'
 import { submitLogin } from './logIn'
 
 test('the code button counts a minute by the clock, also while the member is elsewhere', async ({ page }) => {
@@ -82,6 +96,20 @@ test('a number that has an account is merged only after a question, and the next
   await expect(page.getByRole('heading', { name: '首页' })).toBeVisible()
 })
 
+test('a mobile that was bound without a reply is bound at the next tap', async ({ page }) => {
+  await page.goto(`${api}account.wx_login&back_url=pages/user/bind?mid=3&e_team=21&team_index=2`)
+  await page.getByPlaceholder('请输入手机号').fill('13911112222')
+  await page.getByPlaceholder('请设置长度6-12位登录密码').fill('newcomer')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机验证码发送成功')).toBeVisible()
+  await page.getByPlaceholder('验证码').fill(await codeOn(page, '13911112222'))
+  await dropReply(page, 'member.bind.new_mergebind', 1)
+  await page.getByRole('button', { name: '立即绑定' }).click()
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await page.getByRole('button', { name: '立即绑定' }).click()
+  await expect(page.getByText('绑定成功')).toBeVisible()
+})
+
 test('whoever binds a known number needs no new password, also where the first look at the number got lost', async ({
   page,
 }) => {
@@ -137,6 +165,19 @@ test('a login counts once the server knows the member, and after a lost check th
   await expect(page.getByText('网络不给力')).toBeVisible()
   await submitLogin(page, members.signed)
   await expect(page.getByText('登录成功')).toBeVisible()
+})
+
+test('a refused login lets nobody into the account of whoever has tried before', async ({ page }) => {
+  await open(page, 'user/login')
+  await drop(page, 'account.login', 1)
+  await submitLogin(page, '13911112222')
+  await expect(page.getByText('网络不给力')).toBeVisible()
+  await dropReply(page, 'account.login', 1)
+  const lost = page.waitForEvent('requestfailed')
+  await submitLogin(page, members.signed)
+  await lost
+  await submitLogin(page, '13911112222')
+  await expect(page.getByText('该手机号尚未注册')).toBeVisible()
 })
 
 test('after a logout nothing of the member is left, whoever logs in next', async ({ page }) => {
