@@ -24,8 +24,8 @@ export function useOutsideAccount(credit_type: string) {
   const openBindingPage = useBindingPage()
   /** Missing until the server has answered: only then is it known whether an account is bound. */
   const binding = shallowRef<Binding>()
-  /** Names the account above the password. */
-  const line = computed(() => ({ 交易账户: binding.value && `岑衡所 ${binding.value.hxq_id}` }))
+  /** Names the account above the password, if one is bound. */
+  const line = computed(() => ({ ...(binding.value?.hxq_id && { 交易账户: `岑衡所 ${binding.value.hxq_id}` }) }))
 
   async function load(options: RequestOptions) {
     binding.value = (await send<Binding>('member.get_hxq_id', { credit_type }, options)) ?? binding.value
