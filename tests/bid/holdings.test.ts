@@ -74,6 +74,22 @@ test('a holding is not swapped at a price that has changed while the password wa
   expect(swaps).toHaveLength(1)
 })
 
+test('a password that was opened for one price pays no other that came while it was forgotten', async ({ page }) => {
+  const swaps = listen(page, 'auction.fuel.fuel_barter')
+  await open(page, 'bid/sale', members.signed)
+  await move(page, 90013, '一键置换')
+  await confirmQuestion(page, '预计可获得1200.00个')
+  await amend(page, 'auction.get_grounding_goods', ({ list }) =>
+    list.forEach((row: object) => Object.assign(row, { price: '1.00' })),
+  )
+  await page.getByText('忘记密码').click()
+  await expect(page).toHaveURL(/tradepwd/)
+  await page.goBack()
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+  expect(swaps).toEqual([])
+})
+
 test('a holding is delivered to another address, and its receipt completes the order', async ({ page }) => {
   await open(page, 'bid/sale', members.signed)
   await move(page, 90015, '提货')

@@ -5,6 +5,7 @@ import {
   answer,
   balanceOf,
   button,
+  comeBack,
   confirmQuestion,
   doubleTap,
   drop,
@@ -166,6 +167,17 @@ test('two taps grab one red packet, an empty one says so, and insurance is paid 
   await expect(button(page, '购买保险')).toBeHidden()
   await top(page).getByText('我的保险').click()
   await expect(top(page).getByText('投保场次 CC50001')).toBeVisible()
+})
+
+test('the question about an insurance names the price that came while the member was away', async ({ page }) => {
+  await open(page, 'collect/index', members.signed)
+  await button(page, '购买保险').click()
+  await expect(button(page, '去投保(2.00积分)')).toBeVisible()
+  await amend(page, 'gather.get_session_list', ({ list }) =>
+    list.forEach((session: object) => Object.assign(session, { insure_num: '50.00' })),
+  )
+  await comeBack(page)
+  await expect(button(page, '去投保(50.00积分)')).toBeVisible()
 })
 
 test('insurance whose reply got lost is not paid for again', async ({ page }) => {

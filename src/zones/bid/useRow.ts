@@ -1,4 +1,4 @@
-import { shallowRef, type Ref } from 'vue'
+import { shallowRef, watch, type Ref } from 'vue'
 import type { Fields } from '@/app/client'
 import { usePage } from '@/app/page'
 import { toast } from '@/app/toast'
@@ -18,8 +18,13 @@ interface List<Row> {
 export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, fields: () => Fields) {
   const { send } = usePage()
   const row = shallowRef<Row>()
-  let updatedAt = 0
+  let loadedAt = 0
   const isTapped = ({ id }: Row) => isSame(id, row.value?.id)
+  /** A reload of the list brings its newest price here too. */
+  watch(list.loadedAt, (listLoadedAt) => {
+    const newest = list.pages.value.flat().find(isTapped)
+    if (newest) [row.value, loadedAt] = [newest, listLoadedAt]
+  })
 
   async function update() {
     const page =
@@ -36,7 +41,7 @@ export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, f
       if (!newest) continue
       list.pages.value = list.pages.value.map((rows) => rows.map((one) => (isTapped(one) ? newest : one)))
       row.value = newest
-      return (updatedAt = Date.now())
+      return (loadedAt = Date.now())
     }
     toast('商品已有变动，请核对后重新选择', 'warning')
     void list.reload()
@@ -44,8 +49,8 @@ export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, f
 
   function tap(tapped: Row) {
     row.value = tapped
-    updatedAt = 0
+    loadedAt = list.loadedAt.value
   }
 
-  return { row, tap, loadedAt: () => Math.max(updatedAt, list.loadedAt.value), update }
+  return { row, tap, loadedAt: () => loadedAt, update }
 }
