@@ -56,8 +56,8 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
   if (password) {
     watch(password, (isOpen) => (opened = isOpen ? text() : undefined), { flush: 'sync' })
     watch(
-      () => password.value && !submit_flag.value && ![undefined, opened].includes(text()),
-      (hasChanged) => hasChanged && askToCheck(),
+      () => password.value && !submit_flag.value && ![undefined, opened].includes(text()) && text(),
+      (changed) => changed && askToCheck(),
     )
   }
 
