@@ -11,6 +11,7 @@ import {
   expect,
   flush,
   hold,
+  holdReply,
   listen,
   members,
   MINUTE,
@@ -178,6 +179,19 @@ test('nothing is paid at costs that are minutes old, and new ones are shown firs
   expect(payments).toEqual([])
   await enterTradePassword(page)
   await expect(result(page)).toBeVisible()
+})
+
+test('an offer that comes late brings no old price back', async ({ page }) => {
+  await open(page, cashier, members.signed)
+  await way(page, '余额支付').click()
+  await amend(page, 'order.pay.get_pay', ({ payinfo }) => (payinfo.money = '988.00'))
+  const release = await holdReply(page, 'order.pay.get_pay')
+  await enterTradePassword(page, '654321')
+  await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible()
+  await way(page, '余额支付').click()
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await release()
+  await expect(top(page).getByText('￥988.00').first()).toBeVisible()
 })
 
 test('whoever presses back while a payment runs hears of it, and finds the order paid', async ({ page }) => {

@@ -2,7 +2,7 @@ import { onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { useAccess } from '@/app/access'
 import type { Fields } from '@/app/client'
 import { useCosts } from '@/app/costs'
-import { useLatest } from '@/app/latest'
+import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type Request } from '@/app/page'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
@@ -33,6 +33,7 @@ export function useCashier<Offer extends object>(
   const shown = useShown()
   const leave = useLeave()
   const attempts = useLatest()
+  const latest = useLatest()
 
   const offer = shallowRef<Sparse<Offer>>()
   /** The method that the member tapped last, and the type of the last one that passed the server's check. */
@@ -56,16 +57,17 @@ export function useCashier<Offer extends object>(
       isUnpaid = false
       if (!submit_flag.value) fail(message)
     }
-    offer.value = (await load<Offer>(route, fields, { report: { refusal: 'silent' }, onRefused })) ?? offer.value
+    offer.value =
+      (await load<Offer>(route, fields, { latest, report: { refusal: 'silent' }, onRefused })) ?? offer.value
   }
   const chatApp = useChatApp(loadOffer)
 
   /** A refusal is told in passing: the mall may only be busy, or the session have ended. */
-  async function update(request: Request = send) {
-    const newest = await request<Offer>(route, fields)
+  const update = endAsNewest(async (request: Request = send) => {
+    const newest = await request<Offer>(route, fields, { latest })
     offer.value = newest ?? offer.value
-    return newest
-  }
+    return !!newest
+  })
   const loadedAt = ref(0)
   watch(offer, () => (loadedAt.value = Date.now()), { flush: 'sync' })
   keepUpToDate(update)
@@ -88,8 +90,9 @@ export function useCashier<Offer extends object>(
   }
 
   /** Posts the payment once. If the reply is lost, the offer loads again: the server refuses it for a paid order. */
-  const pay = <Result = object>(payRoute: string, payFields: Fields) =>
+  const pay = <Result = object>(payRoute: string, payFields: Fields, question?: () => Promise<boolean>) =>
     submit<Result>(payRoute, payFields, {
+      question,
       costs,
       report: { network: 'silent' },
       onNetworkError(status) {
