@@ -50,6 +50,7 @@ export function useRecords<Row, Head = object>(
   if (mode === 'top')
     onVisit(() => {
       scrollTo(0)
+      // `onShow` below reloads as many pages as are open.
       paged.pages.value = paged.pages.value.slice(0, 1)
     })
   if (!manual && mode === 'once') void paged.reload()
