@@ -3,12 +3,14 @@ import {
   advanceMall,
   amend,
   answer,
+  askMall,
   balanceOf,
   button,
   confirmQuestion,
   enterTradePassword,
   expect,
   listen,
+  logIn,
   members,
   MINUTE,
   open,
@@ -88,6 +90,31 @@ test('a password that was opened for one price pays no other that came while it 
   await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
   await expect(top(page).getByText('请输入交易密码')).toBeHidden()
   expect(swaps).toEqual([])
+})
+
+test('a holding far down the list is swapped, also after the password was forgotten', async ({ page }) => {
+  const route = 'auction.get_grounding_goods'
+  await page.clock.install()
+  await logIn(page, members.signed)
+  const { list } = await askMall(page, route, { page: 1, status: 1 })
+  await page.route(`**/*${route}`, (request) => {
+    const number = Number(new URLSearchParams(request.request().postData()!).get('page'))
+    const others = [1, 2, 3, 4].map((n) => ({ ...list[0], id: number * 10 + n }))
+    return request.fulfill({ json: { status: 1, result: { total: 40, list: number === 3 ? list : others } } })
+  })
+  await open(page, 'bid/sale')
+  await expect(async () => {
+    await top(page).locator('.numbered').last().scrollIntoViewIfNeeded()
+    await expect(holding(page, 90013)).toBeVisible({ timeout: 100 })
+  }).toPass()
+  await move(page, 90013, '一键置换')
+  await confirmQuestion(page, '预计可获得1200.00个')
+  await page.getByText('忘记密码').click()
+  await expect(page).toHaveURL(/tradepwd/)
+  await page.goBack()
+  await page.clock.fastForward(2 * MINUTE)
+  await enterTradePassword(page)
+  await expect(page.getByText('置换提交成功')).toBeVisible()
 })
 
 test('a holding is delivered to another address, and its receipt completes the order', async ({ page }) => {

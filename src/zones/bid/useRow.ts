@@ -19,20 +19,17 @@ export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, f
   const { send } = usePage()
   const row = shallowRef<Row>()
   let loadedAt = 0
+  /** Its page stays known after the list has dropped the later ones, as some do when the screen shows again. */
+  let page = 1
   const isTapped = ({ id }: Row) => isSame(id, row.value?.id)
+  const findPage = () => 1 + list.pages.value.findIndex((rows) => rows.some(isTapped))
   /** A reload of the list brings its newest price here too. */
   watch(list.loadedAt, (listLoadedAt) => {
     const newest = list.pages.value.flat().find(isTapped)
-    if (newest) [row.value, loadedAt] = [newest, listLoadedAt]
+    if (newest) [row.value, page, loadedAt] = [newest, findPage(), listLoadedAt]
   })
 
   async function update() {
-    const page =
-      1 +
-      Math.max(
-        0,
-        list.pages.value.findIndex((rows) => rows.some(isTapped)),
-      )
     // Newer rows may have pushed it to the next page.
     for (const nextPage of [page, page + 1]) {
       const reply = await send<{ list?: Row[] }>(route, { page: nextPage, ...fields() })
@@ -49,6 +46,7 @@ export function useRow<Row extends { id: Id }>(list: List<Row>, route: string, f
 
   function tap(tapped: Row) {
     row.value = tapped
+    page = findPage()
     loadedAt = list.loadedAt.value
   }
 
