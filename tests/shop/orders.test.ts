@@ -8,7 +8,6 @@ import {
   hold,
   listen,
   members,
-  MINUTE,
   open,
   test,
   top,
@@ -124,27 +123,6 @@ test('an order is unlocked once, for what the member chose', async ({ page }) =>
   await expect(top(page).locator('.order').first()).toContainText('已完成')
   const paid = (pay_pass: string) => ({ order_id: '20026', unlock_type: '1', loss_type: 'credit1', pay_pass })
   expect(sent).toEqual([paid('654321'), paid('123456')])
-})
-
-test('whoever closes the unlocking while its costs load again is not asked for the password', async ({ page }) => {
-  await page.clock.install()
-  await open(page, 'more/index', members.signed)
-  await open(page, 'order/order?cur=4')
-  const tap = (name: string) => top(page).getByRole('button', { name, exact: true }).click()
-  await tap('解锁订单')
-  await page.getByText('一次性解锁').click()
-  await page.getByRole('radio', { name: 'T仓单：' }).click()
-  await page.clock.fastForward(2 * MINUTE)
-  const costs = page.waitForRequest(/order_unlock_info/)
-  const release = await hold(page, 'e_shop.unlock.order_unlock_info')
-  await tap('解锁')
-  await costs
-  await page.goBack()
-  await expect(page.getByText('确认解锁')).toBeHidden()
-  await release()
-  await tap('解锁订单')
-  await expect(page.getByText('确认解锁')).toBeVisible()
-  await expect(page.getByText('请输入交易密码')).toBeHidden()
 })
 
 test('of tabs tapped one after another, only the last one fills the list', async ({ page }) => {

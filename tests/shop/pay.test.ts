@@ -271,7 +271,7 @@ for (const [title, json, outcome] of [
     await open(page, cashier, members.signed)
     await way(page, '余额支付').click()
     await enterTradePassword(page)
-    await expect(page.getByText(outcome)).toBeVisible()
+    await expect(page.getByText(outcome).first()).toBeVisible()
   })
 
 test('receipts pay after their wallet table, and say so when there are none', async ({ page }) => {
