@@ -47,9 +47,9 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
   /** What stood there as the password opened. */
   let opened: string | undefined
   const close = () => password && (password.value = false)
-  function askToCheck() {
+  function askToCheck(isUnasked = false) {
     close()
-    toast('请核对费用后再次提交', 'warning', onChange && 'top')
+    toast('请核对费用后再次提交', 'warning', onChange && 'top', isUnasked)
     onChange?.()
     if (password?.value) opened = text() // a password field among the costs stays open, and pays the new ones
   }
@@ -57,7 +57,7 @@ export function useCosts(source: CostSource, shown: () => unknown, { password, o
     watch(password, (isOpen) => (opened = isOpen ? text() : undefined), { flush: 'sync' })
     watch(
       () => password.value && !submit_flag.value && ![undefined, opened].includes(text()) && text(),
-      (changed) => changed && askToCheck(),
+      (changed) => changed && askToCheck(true), // the reason for a refusal may still stand there
     )
   }
 

@@ -13,17 +13,26 @@ export const prepareToast = () => import('./vantToast')
 /** The cells of the trade password stand in the middle. */
 const isPaying = () => !!document.querySelector('.screen:not([inert]) .trade-password.open')
 
+/** What the member is still reading. */
+const shownText = () => document.querySelector('.van-toast:not([style*="display: none"])')?.textContent
+
 let giveWay: (() => void) | undefined
 
-/** Shows a toast once the member can see it, unless the message is empty. Use "top" while a sheet covers the middle. */
-export function toast(message?: string, type?: keyof typeof icons, position?: 'middle' | 'top'): undefined {
-  if (message) void show(message, type, position)
+type Options = [type?: keyof typeof icons, position?: 'middle' | 'top', follows?: boolean]
+
+/**
+ * Shows a toast once the member can see it, unless the message is empty. Use "top" while a sheet covers the middle. One
+ * that `follows` leaves the last one to be read, and stands below it.
+ */
+export function toast(message?: string, ...options: Options): undefined {
+  if (message) void show(message, ...options)
 }
 
-async function show(message: string, type?: keyof typeof icons, position?: 'middle' | 'top') {
+async function show(message: string, ...[type, position, follows]: Options) {
   giveWay = () => (position = 'top') // a question may open before it shows
   const { showToast } = await prepareToast()
   await untilSeen()
+  if (follows) message = [shownText(), message].filter(Boolean).join('\n')
   const longer = message.length > 16 ? Math.min((message.length - 16) * 100, 8000) : 0
   const duration = 2000 + longer + Math.random() // the control starts its clock anew only where something differs
   const options = { message, icon: type && icons[type], duration, wordBreak: 'break-word', role: 'alert' } as const
