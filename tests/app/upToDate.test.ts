@@ -76,7 +76,9 @@ test('whoever has read on in the home of E购特区 finds all rows again, and a 
   await expect.poll(() => asked[0]?.page).toBe('1')
 })
 
-test('a refused gift brings the fee that has changed, and leaves what was typed', async ({ page }) => {
+test('a refused gift tells why, closes its password where the fee has changed, and leaves what was typed', async ({
+  page,
+}) => {
   let fee = '0.20'
   await amend(page, 'auction.fuel.detail', ({ info }) => Object.assign(info, { fee }))
   await open(page, 'fuel/gift', members.signed)
@@ -87,8 +89,9 @@ test('a refused gift brings the fee that has changed, and leaves what was typed'
   fee = '0.50'
   await refuse(page, 'auction.fuel.fuel_transfer', '手续费已变动')
   await enterTradePassword(page)
-  await expect(top(page).getByText('0.50').first()).toBeVisible()
-  await expect(page.getByText('0.20')).toHaveCount(0)
+  await expect(page.getByText('手续费已变动 请核对费用后再次提交')).toBeVisible()
+  await expect(page.getByLabel('交易密码')).toBeHidden()
+  await expect(top(page).locator('.costs')).toContainText('0.50')
   await expect(page.getByLabel('转赠用户')).toHaveValue(members.verified)
 })
 

@@ -185,19 +185,22 @@ test('green points unlocked from a wallet stand in their ledger', async ({ page 
   await expect(page.locator('.entry').first()).toContainText('+9.00')
 })
 
-test('an exchange keeps its fee when the wallet changes, and a refused one its password', async ({ page }) => {
+test('an exchange keeps its fee when the wallet changes, and the right password pays while that loads again behind a wrong one', async ({
+  page,
+}) => {
   await open(page, 'xiaofei/exchange/apply', members.signed)
   await page.getByLabel('兑换E仓单').pressSequentially('12')
   await page.getByText('请选择我的兑换钱包').click()
   await page.getByRole('radio').first().click()
   await expect(page.getByText('￥0.36')).toBeVisible()
-  await expect(top(page).locator('.costs[aria-busy=true]')).toHaveCount(0)
+  const release = await hold(page, 'e_shop.expense_to_e_credit_detail')
   await page.getByLabel('交易密码').fill('654321')
   await page.getByRole('button', { name: '申请兑换' }).click()
   await expect(page.getByText('交易密码错误')).toBeVisible()
   await expect(page.getByLabel('交易密码')).toHaveValue('654321')
   await page.getByLabel('交易密码').fill('123456')
   await page.getByRole('button', { name: '申请兑换' }).dblclick()
+  await release()
   await expect(page.getByText('兑换申请提交成功')).toBeVisible()
   await open(page, 'xiaofei/exchange/records')
   await expect(page.locator('.record').first()).toContainText('12.00')

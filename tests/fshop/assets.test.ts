@@ -134,6 +134,10 @@ test('F1 points are queued with the value of their own amount, and the record is
   await expect(text(page, 'F1积分数量：96个')).toBeVisible()
   await expect(text(page, '排队价值')).toHaveCount(0)
   await enterTradePassword(page)
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await button(page, '确认排队兑换').click()
+  await expect(text(page, '排队价值')).toBeVisible()
+  await enterTradePassword(page)
   await button(page, '查看详情').click()
   expect(posts).toEqual([{ num: '96', pay_pass: '123456', credit_type: '1' }])
 

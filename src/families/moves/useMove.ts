@@ -18,7 +18,7 @@ interface MovePreview<Costs> {
   pending: boolean
   isCurrent(): boolean
   loadedAt(): number
-  ask(isOld: boolean): Promise<boolean>
+  ask(isOld: () => boolean): Promise<boolean>
   reload(): Promise<boolean>
 }
 
@@ -127,23 +127,26 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
 
   /** Waits for the newest costs. Where none come, the member has been told why, be it by the login's prompt. */
   async function update() {
-    const isAnswered = await preview.ask(seen.isOld())
+    const isAnswered = await preview.ask(seen.isOld)
     if (page.gate) return false
     if (isAnswered && !isStopped()) return isValid()
     toast(preview.error, 'error')
     return false
   }
   const seen = useCosts(
-    { loadedAt: () => (isStopped() ? 0 : preview.loadedAt()), update },
+    { loadedAt: preview.loadedAt, update },
     () => (preview.isCurrent() ? [summary.value, passwordNotes.value] : undefined),
     { password: pwd_show },
   )
 
-  /** Runs the checks and waits for the costs; a refusal that stands there is asked again. */
+  /** Costs that the mall has refused to tell may be known by now. */
+  const forgetRefusal = () => preview.costsFailed && seen.expire()
+
+  /** Runs the checks and waits for the costs. */
   async function check() {
     if (!isValid()) return false
-    const isUpToDate = !seen.isOld() && !preview.costsFailed
-    return isUpToDate || withSpinner(update())
+    forgetRefusal()
+    return !seen.isOld() || withSpinner(update())
   }
 
   async function ask() {
@@ -161,6 +164,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
 
   async function send(code: string) {
     if (!isValid()) return void (pwd_show.value = false)
+    forgetRefusal()
 
     const reply = await submit<Record<string, Id>>(options.route, () => options.fields(code), {
       // A form that stays is emptied, and its next move waits for figures that have come since.
@@ -217,6 +221,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     summary,
     passwordNotes,
     pending: computed(() => preview.pending),
+    seen,
     check,
     start,
     send,

@@ -1,6 +1,5 @@
-import { computed, provide, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, provide, reactive, shallowRef, watch } from 'vue'
 import type { Fields } from '@/app/client'
-import { useLatest } from '@/app/latest'
 import { usePage, usePageState, type RequestOptions } from '@/app/page'
 import { networkError } from '@/app/toast'
 import type { Sparse } from '@/app/values'
@@ -26,15 +25,25 @@ export interface PreviewOptions {
 
 export type Preview<Info extends object, Costs extends object = Info> = ReturnType<typeof usePreview<Info, Costs>>
 
-/** Why there is no answer: no usable reply came, the session had ended, or the server refused, perhaps with a reason. */
+/** Why no figures have come: no usable reply, an ended session, or a refusal, perhaps with a reason. */
 type Failure = 'lost' | 'login' | { reason?: string }
+
+/** What the server has last said to what the form held: its costs, or why there are none. */
+interface Answer<Costs> {
+  about: string
+  costs?: Costs
+  failure?: Failure
+  /** When it came; 0 while the form itself is missing. */
+  at: number
+}
 
 /** Where the member has typed or tapped for the figures, an ended session leads to the login. */
 type Report = 'login' | 'silent'
 
 /**
  * The figures of a form that moves value. One route tells what the member has (`info`) and, asked again with what the
- * form holds, what the move takes and gives (`costs`). A reply to older input is dropped.
+ * form holds, what the move takes and gives (`costs`). An answer stands as long as the form holds the same, whatever
+ * loads behind it.
  */
 export function usePreview<Info extends object, Costs extends object = Info>(
   route: string,
@@ -44,161 +53,152 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const { load, read, keepUpToDate } = usePage()
   const page = usePageState()
 
-  const info = shallowRef<Figures<Info>>({})
-  const costs = shallowRef<Figures<Costs>>()
+  const none = {}
+  const info = shallowRef<Figures<Info>>(none)
   /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
-  const newest = shallowRef<Figures<Info & Costs>>({})
-  const answered = ref(false)
-  /** When the server has last said what a move costs, or why it can't be. What is never loaded can't be old. */
-  let loadedAt = options.immediate === false ? Infinity : 0
+  const newest = shallowRef<Figures<Info & Costs>>(none)
+  const answered = computed(() => newest.value !== none)
   provide(
     unknownKey,
     computed(() => !answered.value),
   )
-  const pending = ref(false)
 
-  /** Why the last load failed. Costs that are answered later make up for a refusal, but not for a lost reply. */
-  const loadFailure = shallowRef<Failure>()
-  /** Why the costs of what the form holds are missing. */
-  const costsFailure = shallowRef<Failure>()
+  const noAnswer = { about: '', at: 0 }
+  const answer = shallowRef<Answer<Figures<Costs>>>(noAnswer)
+  /** Why what stands there is old. Costs that come later don't make up for it: only the whole form does. */
+  const failure = shallowRef<Failure>()
+
+  const fields = computed(previewFields)
+  const formState = computed(() => JSON.stringify(fields.value))
+  const isAbout = () => answer.value.about === formState.value
+  /** Whether the server has answered to all that the form holds. A refusal is an answer. */
+  const isCurrent = () => isAbout() && answer.value.at > 0 && typeof answer.value.failure !== 'string'
+
+  /** What is on its way: the newest request for the form, and for its costs. The reply to an older one is dropped. */
+  const loading = shallowRef<Promise<void>>()
+  const previewing = shallowRef<Promise<void>>()
+  function begin(kind: typeof loading, fetch: (isNewest: () => boolean) => Promise<void>) {
+    const request: Promise<void> = fetch(() => kind.value === request)
+    kind.value = request
+    void request.then(() => kind.value === request && (kind.value = undefined))
+  }
+
+  /** The costs of an older amount stay until the new ones come. */
+  const costs = computed(() => (fields.value ? answer.value.costs : undefined))
+  const pending = computed(() => !!fields.value && !isCurrent() && !!(loading.value || previewing.value))
+  /** Why there are no figures for what the form holds. */
+  const missing = computed(() => (isAbout() && answer.value.failure) || (answer.value.at ? undefined : failure.value))
+  const costsFailed = computed(() => !!fields.value && !!missing.value)
+
+  const refused = (reason?: string): Failure => (page.sessionEnded ? 'login' : { reason })
+  /** The server's reason, or what stands in for one. An ended session is no objection to what the form holds. */
+  const reasonOf = (failure?: Failure, standIn = options.refusalText || '页面异常') =>
+    typeof failure === 'object' && !page.sessionEnded ? failure.reason || standIn : ''
+  const offlineText = (failure?: Failure) => (failure === 'lost' ? networkError : '')
 
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
-  const formState = () => JSON.stringify(previewFields())
-  /** The form as it stood when its costs were last asked for. */
-  const previewedState = ref(formState())
-  const isUnchanged = () => previewedState.value === formState()
 
-  const failure = computed(() => (!pending.value && isUnchanged() && costsFailure.value) || loadFailure.value)
-  const offline = computed(() => (failure.value === 'lost' ? networkError : ''))
-  /** The server's reason, or what stands in for one. An ended session is no objection to what the form holds. */
-  const reasonOf = (failure?: Failure, standIn = '') =>
-    typeof failure === 'object' && !page.sessionEnded ? failure.reason || standIn : ''
-  const refusal = computed(() => reasonOf(failure.value, options.refusalText || '页面异常'))
-  const loadRefusal = computed(() => reasonOf(loadFailure.value))
-  const refused = (reason?: string): Failure => (page.sessionEnded ? 'login' : { reason })
+  /** `at`: when the form has come. Typing makes no figure young. */
+  async function fetchCosts(isNewest: () => boolean, report: Report, at = answer.value.at) {
+    const about = formState.value
+    if (!fields.value) return void (answer.value = { about, at })
 
-  let loading: Promise<void> | undefined
-  let previewing: Promise<void> | undefined
-
-  const clearCosts = () => void (costs.value = costsFailure.value = undefined)
-
-  const latestPreview = useLatest()
-  async function fetchCosts(report: Report = 'login', keepsCosts = false) {
-    const isLatest = latestPreview.begin()
-    const fields = previewFields()
-    previewedState.value = formState()
-    pending.value = !!fields
-    if (!fields) return clearCosts()
-
-    let failure: Failure = 'lost'
-    const reply = await read(options.previewRoute ?? route, fields, {
+    let failed: Failure = 'lost'
+    const reply = await read(options.previewRoute ?? route, fields.value, {
       report,
-      onRefused: (reason) => (failure = refused(reason)),
+      onRefused: (reason) => (failed = refused(reason)),
     })
-    if (!isLatest()) return
-    pending.value = false
-    // The mall may only be busy: the costs stay, and count as old.
-    if (!reply && keepsCosts) return void (loadedAt = 0)
-    costs.value = reply && figuresOf(reply)
-    costsFailure.value = reply ? undefined : failure
-    if (reply || typeof failure === 'object') loadedAt = Date.now()
-    if (!reply) return
-    newest.value = figuresOf(reply)
-    answered.value = true
-    if (loadFailure.value !== 'lost') loadFailure.value = undefined
+    if (!isNewest()) return
+    if (reply) answer.value = { about, costs: (newest.value = figuresOf(reply)), at: Date.now() }
+    else if (answer.value.about === about && answer.value.costs) failure.value = failed
+    else answer.value = { about, failure: failed, at: answer.value.at && Date.now() }
   }
-  /** Asks for the costs of what the form holds now. */
-  const update = () => void (previewing = fetchCosts())
+  /** Asks for the costs of what the form holds now. Those of a form that has yet to come follow it. */
+  function update() {
+    if (answer.value.at || !loading.value) begin(previewing, (isNewest) => fetchCosts(isNewest, 'login'))
+  }
 
-  const latestLoad = useLatest()
-  let isFirstLoad = options.immediate !== false
-  async function fetchAll(report: Report, isBehind = false) {
-    const isLatest = latestLoad.begin()
-    const keepsCosts = isBehind && !pending.value && isUnchanged()
-    let failure: Failure | undefined
+  /** What the form was last loaded with. Another kind or wallet has costs of its own. */
+  let loadedWith = ''
+  async function fetchForm(isNewest: () => boolean, report: Report) {
+    const isFirst = !loadedWith && options.immediate !== false
+    if (loadedWith !== JSON.stringify(loadFields())) {
+      loadedWith = JSON.stringify(loadFields())
+      answer.value = noAnswer
+      previewing.value = undefined
+    }
+
+    let failed: Failure | undefined
     const quietly: RequestOptions = {
       report,
-      onRefused: (reason) => (failure = refused(reason)),
-      onNetworkError: () => (failure = 'lost'),
+      onRefused: (reason) => (failed = refused(reason)),
+      onNetworkError: () => (failed = 'lost'),
     }
     // A later load tells nothing by itself: its toast would replace what the member is told about a move.
     const first = { ...quietly, report: 'panel' } as const
-    const request = isFirstLoad ? load(route, loadFields(), first) : read(route, loadFields(), quietly)
-    isFirstLoad = false
-    latestPreview.cancel()
-    pending.value = false
-    if (!isUnchanged()) clearCosts()
-    if (loadFailure.value !== 'lost') loadFailure.value = undefined
-
-    const reply = await request
-    if (!isLatest()) return
+    const reply = await (isFirst ? load(route, loadFields(), first) : read(route, loadFields(), quietly))
+    if (!isNewest()) return
     if (reply) {
       info.value = newest.value = figuresOf(reply)
-      answered.value = true
-      loadedAt = Date.now()
       await loadMore?.(quietly)
-      if (!isLatest()) return
+      if (!isNewest()) return
     }
-    loading = undefined
-    loadFailure.value = isBehind && typeof failure === 'object' ? undefined : failure
-    // After a refused load too: costs that are answered count in its place.
-    if (failure !== 'lost' && failure !== 'login') return void (previewing = fetchCosts(report, keepsCosts))
-    if (!keepsCosts) clearCosts()
-    if (previewFields()) costsFailure.value = failure
+    failure.value = failed
+    if (!failed) begin(previewing, (isNewest) => fetchCosts(isNewest, report, Date.now()))
+    else if (!isCurrent()) answer.value = noAnswer
   }
+  /** Loads the form afresh, and then its costs. Resolves to whether the form has come. */
+  async function reload(report: Report = 'silent') {
+    begin(loading, (isNewest) => fetchForm(isNewest, report))
+    while (loading.value) await loading.value
+    return !failure.value
+  }
+  keepUpToDate(() => reload())
+
   /**
-   * Loads the form afresh, and then its costs. Resolves to whether the figures came. `isBehind` the member's back, a
-   * failure takes no figure and no button away.
+   * Waits for what is on its way, and asks for what is missing or, where all is there but old, for all anew. Resolves to
+   * whether the server has answered.
    */
-  async function reload(report: Report = 'silent', isBehind = false) {
-    loading = fetchAll(report, isBehind)
-    while (loading) await loading
-    return !loadFailure.value
-  }
-  keepUpToDate(() => reload('silent', true))
-
-  /** Whether the screen shows the server's answer to all that the form holds. A refused preview is an answer. */
-  const isCurrent = () => !loading && !pending.value && !loadFailure.value && !offline.value && isUnchanged()
-
-  async function idle() {
-    while (loading || pending.value) await (loading ?? previewing)
-  }
-
-  /** Waits for the answer that is missing, or asks for a new one: where the figures are old, for them too. */
-  async function ask(isOld: boolean) {
-    const isAnswered = isCurrent()
-    await idle()
-    if (loadFailure.value || offline.value || (isAnswered && isOld)) void reload('login')
-    // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
-    else if (isAnswered || !isCurrent()) update()
-    await idle()
-    return !loadFailure.value && !offline.value
+  async function ask(isOld: () => boolean) {
+    const isDue = () => !!failure.value || !isCurrent() || isOld()
+    async function wait() {
+      while (isDue() && (previewing.value || loading.value)) await (previewing.value ?? loading.value)
+    }
+    await wait()
+    if (isDue()) {
+      if (failure.value || (isCurrent() && !answer.value.failure)) void reload('login')
+      // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
+      else update()
+      await wait()
+    }
+    return !failure.value && isCurrent()
   }
 
   if (options.immediate !== false) void reload()
   // Figures that failed are asked for again when the member comes back to the form, or has logged in again.
   watch([useShown(), () => page.sessionEnded], ([shown, sessionEnded]) => {
-    if (shown && !sessionEnded && (loadFailure.value || costsFailure.value)) void reload()
+    if (shown && !sessionEnded && (failure.value || answer.value.failure)) void reload()
   })
 
   return reactive({
     info,
     costs,
     /** The form holds something to ask about, but its costs were refused or got lost. */
-    costsFailed: computed(() => !!costsFailure.value),
+    costsFailed,
     newest,
     answered,
-    /** What the server objects to, or what to say while its reply is lost; `error` is either. */
-    refusal,
-    offline,
-    error: computed(() => refusal.value || offline.value),
-    /** The server's reason for refusing the last load, if it gave one. Refused costs don't count here. */
-    loadRefusal,
+    /** What the server objects to, or what to say while its reply is lost, where there are no figures. */
+    refusal: computed(() => reasonOf(missing.value)),
+    offline: computed(() => offlineText(missing.value)),
+    /** Either of these, or why the figures that stand there are old. */
+    error: computed(() => reasonOf(missing.value ?? failure.value) || offlineText(missing.value ?? failure.value)),
+    /** The server's reason for refusing to load the form, if it gave one. Refused costs don't count here. */
+    loadRefusal: computed(() => (answer.value.at ? '' : reasonOf(failure.value, ''))),
     pending,
     update,
     reload,
     isCurrent,
-    loadedAt: () => (isCurrent() ? loadedAt : 0),
+    loadedAt: () => (isCurrent() && !failure.value ? answer.value.at : 0),
     ask,
   })
 }
