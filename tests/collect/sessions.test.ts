@@ -110,6 +110,30 @@ test('what the server objects to is told once, not with every try to see the sal
   expect(await page.getByText('团购未开始').isVisible()).toBe(false)
 })
 
+test('a repeated booking whose fuel has risen meanwhile is not paid before the member has read that', async ({
+  page,
+}) => {
+  const bookings = listen(page, 'gather.pay.buy')
+  await open(page, 'collect/join?id=50000', members.signed)
+  await expect(top(page).getByText('当前可预约积分：100.00')).toBeVisible()
+  await count(page).fill('10')
+  await expect(top(page).getByText('预约需消耗0.20燃料')).toBeVisible()
+  await button(page, '确认预约').click()
+  await confirmQuestion(page, '预约当前团购？')
+  await answer(page, 'gather.pay.buy', {}, { status: -2 })
+  await amend(page, 'gather.pay.buy_check', (result) => (result.loss_fuel = '0.90'))
+  const release = await hold(page, 'gather.get_session_detail')
+  await enterTradePassword(page)
+  await confirmQuestion(page, '近期内您已使用10积分')
+  await release()
+  await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
+  await expect(page.getByLabel('交易密码')).toBeHidden()
+  await button(page, '确认预约').click()
+  await confirmQuestion(page, '并消耗0.90燃料预约当前团购？')
+  await enterTradePassword(page)
+  await expect.poll(() => bookings.map(({ repetition }) => repetition)).toEqual(['0', '1'])
+})
+
 test('a repeated booking whose reply got lost is asked about once more', async ({ page }) => {
   const bookings = listen(page, 'gather.pay.buy')
   await open(page, 'collect/join?id=50000', members.signed)
