@@ -76,7 +76,7 @@ function enter(popup: Element) {
   if (popup !== activeElement && popup.contains(activeElement)) return
   const isText = (one: HTMLElement) =>
     one.offsetParent &&
-    !popup.contains(one.closest('button, a, textarea, [role="button"]')) &&
+    !popup.contains(one.closest('button, a, textarea, [role="button"], [role="option"]')) &&
     [...one.childNodes].some((node) => node instanceof Text && node.data.trim())
   const first = [...popup.querySelectorAll<HTMLElement>('*')].find(isText) ?? popup.querySelector('div')
   if (!first) return

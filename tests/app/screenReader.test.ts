@@ -95,3 +95,18 @@ test('the tabs and the calendar of a ledger are used by keys alone', async ({ pa
     end_time: expect.stringMatching(/-20$/),
   })
 })
+
+test('the keys turn the wheels of a region, and each keeps what is chosen in its frame', async ({ page }) => {
+  const prompts = page.waitForResponse(/prompts/)
+  await open(page, 'address/edit', members.signed)
+  await prompts
+  await top(page).getByRole('button', { name: '选择地区' }).press('Enter')
+  const chosen = (name: string) => top(page).getByRole('option', { name, selected: true })
+  await top(page).getByRole('listbox', { name: '省' }).press('ArrowDown')
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'Tab', 'ArrowDown']) await page.keyboard.press(key)
+  await expect(chosen('唐山市')).toBeInViewport()
+  await top(page).getByRole('option', { name: '福建省' }).scrollIntoViewIfNeeded() // as a screen reader does
+  await expect(chosen('河北省')).toBeInViewport()
+  await button(page, '确认').press('Enter')
+  await expect(top(page).getByLabel('选择地区')).toHaveValue('河北省 唐山市 路南区')
+})

@@ -265,7 +265,7 @@ test('a placement names only the user whom the member has chosen', async ({ page
 
   // The picker reopens on the second namesake, not on the first.
   const picker = top(page).locator('.van-picker')
-  const second = picker.getByRole('button', { name: '阿禾' }).nth(1)
+  const second = picker.getByRole('option', { name: '阿禾' }).nth(1)
   for (const isFirstTime of [true, false]) {
     await top(page).locator('.van-cell', { hasText: '用户' }).click()
     if (isFirstTime) await second.click()

@@ -44,7 +44,7 @@ export const confirmQuestion = (page: Page, question: string) =>
 export async function choose(page: Page, title: string, option: string) {
   await top(page).locator('.van-cell', { hasText: title }).click()
   const picker = top(page).locator('.van-picker', { hasText: title })
-  await picker.getByRole('button', { name: option, exact: true }).click()
+  await picker.getByRole('option', { name: option, exact: true }).click()
   await expect(picker.locator('.van-picker-column__item--selected')).toHaveText(option)
   await picker.getByRole('button', { name: '确认' }).click()
   await expect(picker).toBeHidden()
