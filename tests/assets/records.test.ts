@@ -116,6 +116,7 @@ test('a calendar opened again on the next day offers that day', async ({ page })
   for (const day of ['12', '13']) {
     await top(page).getByRole('button', { name: '筛选' }).click()
     await expect(lastDay).toHaveText(day)
+    await expect(top(page).getByRole('button', { disabled: true, pressed: true })).toHaveCount(0)
     await page.keyboard.press('Escape')
     await expect(lastDay).toBeHidden()
     await page.clock.fastForward(24 * 3_600_000)

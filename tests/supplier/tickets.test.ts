@@ -123,6 +123,7 @@ test('a work order keeps the picture that was not deleted, is answered, and is d
   await expect(messages(page)).toHaveCount(4)
   await button(page, '管理').click()
   for (const n of [0, 2]) await messages(page).nth(n).click()
+  await expect(top(page).getByRole('checkbox', { checked: true })).toHaveCount(2)
   await doubleTap(button(page, '删除'))
   await expect(messages(page)).toHaveCount(2)
   await expect(button(page, '添加')).toBeVisible()
