@@ -1,4 +1,5 @@
 import {
+  amend,
   answer,
   drop,
   expect,
@@ -10,6 +11,7 @@ import {
   open,
   pullDown,
   refuse,
+  swipe,
   test,
   top,
   watchShifts,
@@ -68,6 +70,17 @@ test('after a swipe over the pictures with a mouse, a key still presses a button
   await page.mouse.move(x + 100, y + 30, { steps: 5 })
   await page.mouse.up()
   await top(page).getByRole('button', { name: '全部服务', exact: true }).press('Enter')
+  await expect(page).toHaveURL(/notice/)
+})
+
+test('a key opens the banner that shows after a swipe', async ({ page }) => {
+  await amend(page, 'get_index_item', ({ banner }) => (banner[1].link = 'notice/list'))
+  const prompts = page.waitForResponse(/prompts/)
+  await open(page, 'tabbar/index', members.signed)
+  await prompts
+  const { x, y } = (await top(page).locator('.van-swipe').first().boundingBox())!
+  await swipe(page, { x: x + 300, y: y + 30 }, { dx: -250 })
+  await top(page).getByRole('link', { name: '广告2' }).first().press('Enter')
   await expect(page).toHaveURL(/notice/)
 })
 
