@@ -76,9 +76,9 @@ export function useRevoke(listings: Readonly<Ref<FuelListing[]>>, reload: () => 
 
   async function send(password: string) {
     const fields = { fuel_deal_id, password }
-    const isDone = await submit('gather.fuel.fuel_deal_annul', fields, { onNetworkError: reload })
+    const result = await submit('gather.fuel.fuel_deal_annul', fields, { onNetworkError: reload })
     pwd_show.value = false
-    if (!isDone) return
+    if (!result) return
     toast('恭喜您，撤销卖出成功', 'success')
     later(600, reload)
   }

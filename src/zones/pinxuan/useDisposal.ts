@@ -64,9 +64,9 @@ export function useDisposal<Order extends { id: Id }>(
 
   async function post(pay_pass: string) {
     const fields = { ...confirmed.fields, pay_pass }
-    const isDone = await submit(disposalRoutes.submit, fields, { costs, onNetworkError: reload })
+    const result = await submit(disposalRoutes.submit, fields, { costs, onNetworkError: reload })
     pwd_show.value = false
-    if (!isDone) return
+    if (!result) return
     toast(confirmed.success, 'success')
     later(600, reload)
   }
