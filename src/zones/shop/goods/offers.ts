@@ -2,7 +2,7 @@ import { isSame, numberOf, type Amount } from '@/app/values'
 import type { GoodsDetail, GoodsReply } from '@/families/goods/mallGoods'
 import type { Gains } from '@/families/shop/types'
 
-const above0 = (amount: Amount) => numberOf(amount) > 0
+const isAbove0 = (amount: Amount) => numberOf(amount) > 0
 /** A missing amount is unknown, not zero. */
 const isZero = (amount: Amount) => parseFloat(String(amount)) === 0
 
@@ -18,7 +18,7 @@ const gains: Record<Gains, [before: string, after: string]> = {
 
 /** What a purchase gives: all of it, or one asset. */
 export const gainTexts = (goods: GoodsDetail, assets = Object.keys(gains) as Gains[]) =>
-  assets.filter((asset) => above0(goods[asset])).map((asset) => gains[asset].join(String(goods[asset])))
+  assets.filter((asset) => isAbove0(goods[asset])).map((asset) => gains[asset].join(String(goods[asset])))
 
 export interface Offer {
   label: string
@@ -30,7 +30,7 @@ export interface Offer {
 /** What the mall, the shop and the member's assets take off the price, and what a purchase gives. */
 export function offersOf({ goods, seckillinfo, enoughs = [], merch_set = {}, enoughfree }: GoodsReply): Offer[] {
   const gain = (...assets: Gains[]) => gainTexts(goods, assets)
-  const deduction = (amount: Amount) => (above0(amount) ? [`最高抵扣￥${amount}`] : [])
+  const deduction = (amount: Amount) => (isAbove0(amount) ? [`最高抵扣￥${amount}`] : [])
   const shop = merch_set.enoughfree ? '本店' : '全场'
 
   const ofShops: Offer[] = [
@@ -47,14 +47,14 @@ export function offersOf({ goods, seckillinfo, enoughs = [], merch_set = {}, eno
       texts: [
         isZero(goods.dispatchprice) && Number(goods.type) === 1 && Number(goods.isverify) !== 2 && '本商品包邮',
         Number(enoughfree) === -1 && `${shop}包邮`,
-        above0(goods.ednum) && `单品满${goods.ednum}${goods.unit || '件'}包邮`,
-        above0(goods.edmoney) && `单品满${goods.edmoney}元包邮`,
-        above0(enoughfree) && `${shop}满￥${enoughfree}包邮`,
+        isAbove0(goods.ednum) && `单品满${goods.ednum}${goods.unit || '件'}包邮`,
+        isAbove0(goods.edmoney) && `单品满${goods.edmoney}元包邮`,
+        isAbove0(enoughfree) && `${shop}满￥${enoughfree}包邮`,
       ].filter((text) => text !== false),
     },
     {
       label: '复购',
-      texts: above0(goods.buyagain)
+      texts: isAbove0(goods.buyagain)
         ? [`此商品重复购买可享受${goods.buyagain}折优惠`, ...(goods.buyagain_sale ? [] : ['重复购买 不与其他优惠共享'])]
         : [],
     },
