@@ -20,7 +20,7 @@ type List<Row> = Pick<ReturnType<typeof usePagedList<Row>>, 'pages' | 'list' | '
 export function useRowChange<Row>({ pages, list, reload, clear }: List<Row>) {
   const { confirm, submit, keepMember } = usePage()
   const reloadIfStale = useFreshScreen(reloadOrEmpty)
-  const after = useTimeout()
+  const later = useTimeout()
 
   /** Where it fails, no rows stay: an old stock would invite the member to add the same once more. */
   async function reloadOrEmpty() {
@@ -33,7 +33,7 @@ export function useRowChange<Row>({ pages, list, reload, clear }: List<Row>) {
     const onNetworkError = () => (clear(), reload())
     if (!(await submit(route, fields, { onNetworkError }))) return false
     toast(success, 'success')
-    after(600, reloadOrEmpty)
+    later(600, reloadOrEmpty)
     return true
   }
 
