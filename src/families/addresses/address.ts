@@ -7,13 +7,14 @@ import { onShow } from '@/runtime/screen'
 export const addressText = ({ province, city, area, street, address }: DeliveryAddress) =>
   [province, city, area, street || address].filter(Boolean).join(' ')
 
-/** The same without blanks, and without the street in place of the address. */
-export const joinedAddress = ({
-  province,
-  city,
-  area,
-  address,
-}: Partial<Record<'province' | 'city' | 'area' | 'address', string>> = {}) => [province, city, area, address].join('')
+type Place = Partial<Record<'province' | 'city' | 'area' | 'address', string>>
+
+/** The same without the street in place of the address. */
+export const spacedAddress = ({ province, city, area, address }: Place = {}) =>
+  [province, city, area, address].filter(Boolean).join(' ')
+
+/** The same without blanks. */
+export const joinedAddress = ({ province, city, area, address }: Place = {}) => [province, city, area, address].join('')
 
 /** The order whose choice the store holds. */
 let holder: unknown

@@ -4,6 +4,3 @@ import type { Id } from '@/app/values'
 export type Place = { id?: Id } & Partial<
   Record<'realname' | 'name' | 'title' | 'mobile' | 'province' | 'city' | 'area' | 'address', string>
 >
-
-export const placeText = ({ province, city, area, address }: Place = {}) =>
-  [province, city, area, address].filter(Boolean).join(' ')

@@ -22,6 +22,3 @@ export interface ShopPreview {
 
 /** The server's ready-made text of what is paid, or else the amount in yuan. */
 export const priceText = (pay_str: string | undefined, amount: Amount) => pay_str || `￥${figure(amount)}`
-
-export const spacedAddress = ({ province, city, area, address }: DeliveryAddress) =>
-  [province, city, area, address].join(' ')
