@@ -9,6 +9,8 @@ interface Options<Reply> {
   isComplete?: (reply: Sparse<Reply>) => unknown
   /** For screens whose figures may stay unknown. */
   report?: RequestOptions['report']
+  /** A refused reload opens no error panel: what has loaded once stays, and is marked as stale. */
+  keepOnRefusal?: boolean
   /** Loads what depends on the reply, after each one. Resolves to whether that has come. */
   next?: () => Promise<boolean>
 }
@@ -17,7 +19,7 @@ interface Options<Reply> {
 export function useReply<Reply extends object>(
   route: string,
   fields: MaybeRefOrGetter<Fields> = {},
-  { isComplete = () => true, report = { refusal: 'panel' }, next }: Options<Reply> = {},
+  { isComplete = () => true, report = { refusal: 'panel' }, keepOnRefusal = false, next }: Options<Reply> = {},
 ) {
   const { load, read, send, fail, keepUpToDate } = usePage()
   const latest = useLatest()
@@ -54,7 +56,7 @@ export function useReply<Reply extends object>(
     reply,
     stale,
     unknown,
-    reload: () => ask(load),
+    reload: () => ask(load, keepOnRefusal && !!reply.value),
     /** Reloads in the background. */
     refresh,
     loadedAt,
