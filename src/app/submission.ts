@@ -22,7 +22,7 @@ export interface SubmitOptions<Result = object>
    * have arrived, which then is a success. A text says why even a success doesn't count.
    */
   isDone?: (isRefused: boolean) => Promise<boolean | string>
-  /** What the post is about, such as a voucher's code: a lost post says nothing about others. Unset, all count as one. */
+  /** What the post is about, if not what the screen's URL names: a lost gift says nothing about another receiver. */
   about?: string
   /**
    * The form stays and takes the next submission at once. Where value moves, the success must empty or cover the form
@@ -81,7 +81,8 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     fields: Fields | (() => Fields) = {},
     options: SubmitOptions<Result> = {},
   ) {
-    const { isDone, costs, about = '', idempotent } = options
+    const { goodsid, packageid, id = '' } = screen.query
+    const { isDone, costs, about = goodsid || packageid || id, idempotent } = options
     const key = screen.path + route + about // the gifts of all assets share one route
     const networkText = idempotent ? networkError : outcomeUnknown
     const otherPosts = () => Object.fromEntries(lostPosts().filter(([other]) => other !== key))

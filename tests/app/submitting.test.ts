@@ -134,6 +134,20 @@ test('nor is an order whose answer came in the background, before the phone drop
   expect(orders).toHaveLength(1)
 })
 
+test('a lost order casts no doubt on other goods, nor does their order settle what became of it', async ({ page }) => {
+  async function order(goodsid: number) {
+    await open(page, `order/confirm?goodsid=${goodsid}&total=1`, members.signed)
+    await button(page, '提交订单').click()
+  }
+  await dropReply(page, 'order.create.submit', 1)
+  await order(1084)
+  await expect(page.getByText('查看是否已下单')).toBeVisible()
+  await order(1064)
+  await expect(page).toHaveURL(/pay\/pay/)
+  await order(1084)
+  await expect(page.getByText('可能已经下单')).toBeVisible()
+})
+
 test('a refused second try does not settle what became of the first', async ({ page }) => {
   await open(page, 'fshop/order/confirm?goodsid=1002&optionid=0&total=2', members.signed)
   await dropReply(page, 'f_shop.order.create', 1)

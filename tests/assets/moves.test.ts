@@ -129,6 +129,28 @@ test('a gift whose reply got lost goes out again only after a yes', async ({ pag
   expect(gifts).toHaveLength(2)
 })
 
+test('a lost gift is asked about for the same receiver alone, also after another one got theirs', async ({ page }) => {
+  const gifts = listen(page, 'auction.fuel.fuel_transfer')
+  async function give(mobile: string) {
+    await top(page).getByLabel('转赠用户').fill(mobile)
+    await confirm(page, '确认转赠')
+    await enterTradePassword(page)
+  }
+  await dropReply(page, 'auction.fuel.fuel_transfer', 1)
+  await open(page, 'fuel/gift', members.signed)
+  await enterAmount(page, '转赠数量', '20')
+  await give(friend)
+  await expect(page.getByText('请先核对')).toBeVisible()
+  await give(members.verified)
+  await expect(page.getByText('转赠提交成功')).toBeVisible()
+  await expect(page).toHaveURL(/tabbar/) // the finished form goes
+  await open(page, 'fuel/gift')
+  await enterAmount(page, '转赠数量', '30')
+  await give(friend)
+  await expect(page.getByText('可能已经成功，确认再次提交？')).toBeVisible()
+  expect(gifts).toHaveLength(2)
+})
+
 test('receipts go through a channel, which has its own costs and may ask before the password', async ({ page }) => {
   await fillGift(page, '10', 'tcangdan/gift/apply')
   await page.getByRole('button', { name: '确认转赠' }).click()

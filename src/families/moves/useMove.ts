@@ -52,6 +52,8 @@ interface MoveOptions<Costs> {
   /** A refusal closes the password popup. Forms that end in a popup always do so. */
   singleAttempt?: true
   route: string
+  /** Who gets a gift, for one: see `SubmitOptions`. */
+  about?(): string
   fields(password: string): Fields
   /** A toast, after which the form goes back; or a popup. */
   success: string | ResultPopup
@@ -170,6 +172,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
       // A form that stays is emptied, and its next move waits for figures that have come since.
       repeatable: !!result,
       costs: seen,
+      about: options.about?.(),
       async question(isRepeat) {
         const isSure = passwordField && !isRepeat ? await ask() : await confirmRepeat(isRepeat)
         if (!isSure) pwd_show.value = false
