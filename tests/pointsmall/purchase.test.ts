@@ -6,6 +6,7 @@ import {
   comeBack,
   confirmQuestion,
   drop,
+  dropReply,
   enterTradePassword,
   expect,
   flush,
@@ -98,6 +99,27 @@ test('an order that waits for its password is settled by the next tap, though it
   await enterTradePassword(page)
   await expect(result(page)).toBeVisible()
   expect(orders.map(({ addressid }) => addressid)).toEqual(['300', '302'])
+  expect(payments).toHaveLength(1)
+})
+
+test('a payment that got lost is not repeated unasked by a new order, after the phone has dropped the page', async ({
+  page,
+}) => {
+  const payments = listen(page, 'creditshop.detail.lottery')
+  async function pay() {
+    await button(page, '提交订单').click()
+    await confirmQuestion(page, '预计消耗如下表所示')
+    await enterTradePassword(page)
+  }
+  await open(page, 'pointsmall/order/confirm?goodsid=1015&optionid=0&total=2', members.signed)
+  await dropReply(page, 'creditshop.detail.lottery', 1)
+  await pay()
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await page.reload()
+  await pay()
+  const question = page.getByRole('dialog').filter({ hasText: '可能已经成功，确认再次提交？' })
+  await question.getByRole('button', { name: '取消' }).click()
+  await expect(page.getByLabel('交易密码')).toBeHidden()
   expect(payments).toHaveLength(1)
 })
 
