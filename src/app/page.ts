@@ -90,7 +90,7 @@ export function providePage(noteRefusal: () => void) {
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Context>(key)!.page
 
-/** Opens the error panel, whose one button leaves the screen. */
+/** Opens the error panel, whose button leaves the screen. After a lost load another one begins it anew. */
 export function showErrorPanel(page: Page, message?: string) {
   page.err_tip = message || '页面异常'
   page.err_show = true

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import { useLatest } from '@/app/latest'
 import { usePageState } from '@/app/page'
 import { isSame, numberOf, type Amount, type Code } from '@/app/values'
@@ -49,7 +49,6 @@ export function useAskAgain<Sale = void>(
     askLater()
   }
   useCountdown(() => askAt.value, ask)
-  onScopeDispose(() => (page.asksAgain = false)) // its frame stays where a screen begins anew
 
   return (sale: Sale) => {
     ended = [...ended, { sale, state: phaseOf(sale).state }]

@@ -314,7 +314,7 @@ for (const [kind, html] of [
     await expect(top(page).locator('iframe')).toHaveAttribute('src', /^https?:\/\/help\.example\/$/)
   })
 
-test('a document that got lost is not called empty, and can be opened again', async ({ page }) => {
+test('a document that got lost is not called empty, and can be loaded again', async ({ page }) => {
   const panel = page.getByRole('dialog').filter({ hasText: '网络不给力' })
   const empty = top(page).locator('.van-empty')
   for (const [screen, route] of [
@@ -326,9 +326,7 @@ test('a document that got lost is not called empty, and can be opened again', as
     await open(page, screen)
     await expect(panel).toBeVisible()
     await expect(empty).toHaveCount(0)
-    await panel.getByRole('button', { name: '确认' }).click()
-    await expect(panel).toBeHidden()
-    await open(page, screen)
+    await panel.getByRole('button', { name: '重新加载' }).click()
     await expect(top(page).locator('.rich')).toBeVisible()
   }
 

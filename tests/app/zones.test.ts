@@ -1,4 +1,4 @@
-import { expect, members, open, test, top } from '../support'
+import { button, drop, expect, hold, linkTo, members, open, test, top } from '../support'
 
 const buttons = {
   'eshop/index': 'E购',
@@ -33,4 +33,25 @@ test('a screen that throws while it draws keeps a way back', async ({ page, allo
   await thrown
   await top(page).locator('.error-panel').getByRole('button').click()
   await expect(top(page)).toHaveAttribute('data-path', '/pages/tabbar/index')
+})
+
+test('after a lost first load the screen begins anew, without the spinner of its other requests, or is left', async ({
+  page,
+}) => {
+  await open(page, 'pingou/rule', members.signed)
+  await drop(page, 'groupbuy.session.get_session_goods_detail', 2)
+  let asked = 0
+  await hold(page, 'groupbuy.pay.buy_detail', () => !asked++)
+  await (await linkTo(page, 'pingou/goods/goods?id=1001&playid=1')).click()
+  const panel = top(page).getByRole('dialog').filter({ hasText: '网络不给力' })
+  const again = panel.getByRole('button', { name: '重新加载' })
+  await again.click()
+  await again.click()
+  await expect(button(page, '拼购首页')).toBeVisible()
+  await expect(top(page).locator('.page-load, .hide-load')).toHaveCount(0)
+
+  await drop(page, 'groupbuy.session.get_session_goods_detail', 1)
+  await page.reload()
+  await panel.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/pingou\/rule/)
 })

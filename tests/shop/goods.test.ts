@@ -17,18 +17,18 @@ import {
 
 const shirt = 'goods/goods?id=1110'
 
-test('a shared link begins anew where its first request got lost, and leads home where it was refused', async ({
+test('a shared link can be loaded again where its first request got lost, and leads home where it was refused', async ({
   page,
 }) => {
-  const confirm = () => page.getByRole('button', { name: '确认', exact: true }).click()
+  const answer = (name: string) => page.getByRole('button', { name, exact: true }).click()
   await drop(page, 'goods.detail.getdetail', 1)
   await open(page, `${shirt}&mid=7`)
-  await confirm()
+  await answer('重新加载')
   await expect(top(page).getByRole('button', { name: '立即购买' })).toBeVisible()
   await expect(page).toHaveURL(/mid=7$/)
   await refuse(page, 'goods.detail.getdetail', '商品已下架')
   await page.reload()
-  await confirm()
+  await answer('确认')
   await expect(top(page).getByRole('heading', { name: '首页' })).toBeVisible()
 })
 
