@@ -28,5 +28,9 @@ export const home: ScreenTable = {
     pull: refreshColour,
     next: ['goods/goods', 'goods/search'],
   },
-  '/pages/fshop/index': { title: 'F商城', layout: () => import('@/pages/fshop/index.vue') },
+  '/pages/fshop/index': {
+    title: 'F商城',
+    layout: () => import('@/pages/fshop/index.vue'),
+    header: { isBack: false },
+  },
 }

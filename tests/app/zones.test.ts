@@ -24,6 +24,25 @@ test('every zone is reached by tapping from the home tab', async ({ page }) => {
   }
 })
 
+test('the title bar of a zone looks the same before its code has come', async ({ page }) => {
+  let release!: () => void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/assets/**/eshop.js*', (route) => released.then(() => route.continue()))
+  await open(page, 'eshop/index', members.signed)
+  const look = () =>
+    top(page)
+      .locator('header.bar')
+      .evaluate((bar) => {
+        const { backgroundColor } = getComputedStyle(bar)
+        return [backgroundColor, bar.querySelector('h1')!.textContent, !!bar.querySelector('.back')]
+      })
+  const before = await look()
+  expect(before).not.toContain('rgb(255, 255, 255)')
+  release()
+  await expect(top(page).getByText('绿色积分')).toBeVisible()
+  expect(await look()).toEqual(before)
+})
+
 test('a screen that throws while it draws keeps a way back', async ({ page, allowError }) => {
   allowError('broken')
   // No reply makes a screen throw any more, so the test breaks what amounts are drawn with.
