@@ -7,6 +7,10 @@ function fromRpx(size: number) {
   return `${size < 0 ? 'max' : 'min'}(${ofWindow}vw, ${atMost}px)`
 }
 
+/** An rpx for large digits: it hardly grows with the phone's text size, which `ch` follows and `em` doesn't. */
+const fromSteadyRpx = (size: number) =>
+  `clamp(${fromRpx(size / 2)}, ${fromRpx(size)} - (1ch - 0.6em) * ${size} / 24, ${fromRpx(size)})`
+
 /**
  * Layouts are written in rpx, of which 750 make the window's width. Vant's px are twice that size. They become plain
  * lengths, since a value with a variable is parsed anew for every element that it styles.
@@ -16,8 +20,9 @@ export const rpx: Plugin = {
   OnceExit(root) {
     root.walkDecls((declaration) => {
       const isVant = declaration.source?.input.file?.includes('/node_modules/vant/')
-      declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)(r?px)/g, (length, size, unit) => {
+      declaration.value = declaration.value.replace(/(?<![\w.-])(-?\d*\.?\d+)(px|s?rpx)/g, (length, size, unit) => {
         if (unit === 'rpx') return fromRpx(Number(size))
+        if (unit === 'srpx') return fromSteadyRpx(Number(size))
         return isVant && Math.abs(size) > 1 ? fromRpx(size * 2) : length
       })
     })
