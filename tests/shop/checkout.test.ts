@@ -236,19 +236,19 @@ test('after a refusal the costs load again, and after a lost reply no second ord
   await expect(top(page).getByRole('heading', { name: '收银台' })).toBeVisible()
 })
 
-test('after a lost network one tap orders what the member has seen, and new costs are shown first', async ({
+test('after a refused or lost reload one tap orders what the member has seen, and new costs are shown first', async ({
   page,
 }) => {
   await open(page, pan, members.signed)
   await expect(top(page).getByText('￥215.60')).toBeVisible()
-  const comeBackOffline = async () => {
-    await drop(page, 'order.create.uni', 1)
+  const comeBackTo = async (failure: string) => {
     await top(page).getByText('林晓禾 138').click()
     await page.goBack()
-    await expect(page.getByText('网络不给力，请稍后再试')).toBeVisible()
+    await expect(page.getByText(failure)).toBeVisible()
   }
   const orders = listen(page, 'order.create.submit')
-  await comeBackOffline()
+  await refuse(page, 'order.create.uni', '系统繁忙', 1)
+  await comeBackTo('系统繁忙')
   await amend(page, 'order.create.caculate', (fare) => (fare.realprice = '220.60'), 1)
   await top(page).getByRole('button', { name: '提交订单' }).click()
   await expect(page.getByText('请核对费用后再次提交')).toBeVisible()
@@ -258,7 +258,8 @@ test('after a lost network one tap orders what the member has seen, and new cost
   await top(page).getByText('林晓禾 138').click()
   await page.goBack()
   await expect(top(page).getByText('￥215.60')).toBeVisible()
-  await comeBackOffline()
+  await drop(page, 'order.create.uni', 1)
+  await comeBackTo('网络不给力，请稍后再试')
   await order(page)
 })
 

@@ -47,7 +47,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
   /** When the server's newest costs have come; 0 while they are on their way or have got lost. */
   let loadedAt = 0
-  /** Why the server has refused the last reload, where no error panel says so. */
+  /** Why the server has refused the last reload, where the member has not heard it. */
   let refusal = ''
   /**
    * An order was made here: the screen gives way to the next one, or the order waits here for its password. Without a
@@ -56,29 +56,28 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   let ordered: 'leaving' | 'waiting' | 'unknown' | undefined
 
   /**
-   * `offlineText` is the toast if no reply comes. A refusal opens the error panel, but not after an order: that may have
-   * taken the last piece or emptied the cart, or the member is reading why it was refused. Then all stays as it is.
+   * `offlineText` is the toast if no reply comes. A refusal is a toast too, and opens the error panel only where there is
+   * no preview yet. After an order it says nothing: that may have taken the last piece or emptied the cart, or the member
+   * is reading why it was refused. Then all stays as it is.
    */
   const reload = endAsNewest(async (offlineText = networkError, request: Request = page.load) => {
     if (ordered === 'leaving') return false
     const isBehind = request !== page.load
+    const isQuiet = isBehind || !!ordered || page.submit_flag.value
     loadedAt = 0
     refusal = ''
     const isLatest = latest.begin()
     const reply = await request<Preview>(route, fields, {
-      report: 'silent',
-      onRefused(message) {
-        if (!isLatest()) return
-        if (isBehind || ordered || page.submit_flag.value) refusal = message || '页面异常'
-        else page.fail(message)
-      },
+      latest: { ...latest, begin: () => isLatest }, // begun above
+      report: { refusal: isQuiet ? 'silent' : preview.value ? 'toast' : 'panel', network: 'silent' },
+      onRefused: (message) => isQuiet && (refusal = message || '页面异常'),
       onNetworkError(status) {
-        if (isBehind || !isLatest()) return
+        if (isBehind) return
         if (preview.value) toast(offlineText + status, 'error')
         else page.fail(networkError + status)
       },
     })
-    if (!reply || !isLatest()) return false
+    if (!reply) return false
     preview.value = reply
     proposed.value = (reply as Preview).address
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
