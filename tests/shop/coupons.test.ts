@@ -80,7 +80,9 @@ test('a coupon that costs money is bought in the chat app, also after a cancelle
   await expect(button(page, '1元购满79减15')).toBeEnabled()
 })
 
-test('a coupon that the chat app left without an answer is paid by the same order', async ({ page }) => {
+test('a coupon that the chat app left without an answer is paid by the same order, however busy the mall is', async ({
+  page,
+}) => {
   const claims = listen(page, 'sale.coupon.detail.pay')
   await page.clock.install()
   await open(page, 'coupon/detail?id=6', members.signed)
@@ -89,8 +91,10 @@ test('a coupon that the chat app left without an answer is paid by the same orde
   await claim(page, '购买')
   await chatAppAsked(page)
   await expect(button(page, '立即购买')).toBeDisabled()
+  await refuse(page, 'sale.coupon.detail.info', '系统繁忙', 1)
   await comeBack(page)
   await page.clock.runFor(3000)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
   await claim(page, '购买')
   await expect(button(page, '立即购买')).toBeDisabled()
   await answer('paid')
