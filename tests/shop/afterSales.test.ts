@@ -17,6 +17,7 @@ import {
   MINUTE,
   open,
   pickFiles,
+  refuse,
   test,
   top,
 } from '../support'
@@ -95,6 +96,7 @@ test('an application whose reply got lost is found, can be changed, and is withd
   await button(page, '修改申请').click()
   await top(page).getByLabel('退款说明').fill('买多了')
   await drop(page, 'order.refund.submit', 1)
+  await refuse(page, 'order.refund.getrefund', '系统繁忙', 1)
   await button(page, '修改申请').click()
   await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
   await button(page, '修改申请').click()
