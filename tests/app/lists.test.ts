@@ -55,7 +55,8 @@ test('whoever comes back to a list finds the same place in it, with the newest r
 
   await drop(page, route)
   await lookElsewhere()
-  await expect(button(page, '重新加载')).toBeAttached()
+  await expect(top(page).getByText('未能更新')).toBeVisible()
+  await expect(button(page, '重新加载')).toHaveCount(0) // it would lie under the notice
   await expect(shown('new')).toHaveCount(30)
   expect(await place(page)).toBe(left)
 })
@@ -222,7 +223,7 @@ test('a list that begins at its top anew keeps its rows where the network is gon
   await expect(page).toHaveURL(/rule/)
   await drop(page, 'order.get_list', 1)
   await page.goBack()
-  await expect(button(page, '重新加载')).toBeAttached()
+  await expect(top(page).getByText('未能更新')).toBeVisible()
   await expect(orders).toHaveCount(count)
 })
 

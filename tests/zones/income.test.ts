@@ -98,7 +98,7 @@ test('a look into another application keeps the chosen category, without a netwo
 
   await drop(page, 'e_shop.user_profit_detail', 1)
   await comeBack(page)
-  await page.getByRole('button', { name: '重新加载' }).click()
+  await top(page).getByText('未能更新').click()
   await expect.poll(() => asked.length).toBe(3)
   await flush(page)
   await expect(second).toHaveAttribute('aria-selected', 'true')

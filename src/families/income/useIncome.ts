@@ -92,13 +92,16 @@ export function useIncome({
 
   if (reload === 'once') void loadSummary()
   else onShow(loadSummary)
-  keepUpToDate(loadSummary, () => isStale.value)
+  /** The notice says that the totals are old. Where there are no lines, the foot says that they got lost. */
+  const isOutdated = computed(() => isStale.value && (state.value === 'done' || lines.list.value.length > 0))
+  keepUpToDate(loadSummary, () => isOutdated.value)
 
   /** The foot of the list speaks for both steps. */
   const records = {
     ...lines,
     list_load: computed(() => state.value === 'loading' || lines.list_load.value),
     offline: computed(() => state.value === 'offline' || lines.offline.value),
+    isOutdated: computed(() => (state.value === 'offline' ? isOutdated : lines.isOutdated).value),
     unknown: computed(() => !summary.value),
     loadNextPage: () => (state.value === 'offline' ? void loadSummary() : lines.loadNextPage()),
   }

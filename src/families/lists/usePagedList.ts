@@ -126,8 +126,9 @@ export function usePagedList<Row, Head = object>(
     const keepsRows = isInView()
     return load(1, keepsRows ? pages.value.length : 1, { keepsRows, request })
   }
-  // An empty list tells by its foot.
-  keepUpToDate(reloadBy, () => isStale.value && pages.value.length > 0, { manual })
+  /** The notice says that the rows are old, so the foot doesn't. An empty list tells a lost reply by its foot. */
+  const isOutdated = computed(() => isStale.value && (offline.value ? list : pages).value.length > 0)
+  keepUpToDate(reloadBy, () => isOutdated.value, { manual })
 
   /** For another tab, filter or word: begins at the top. The former rows go when the new ones come, or fail to. */
   function startOver() {
@@ -165,6 +166,7 @@ export function usePagedList<Row, Head = object>(
     offline,
     lostStatus,
     refusal,
+    isOutdated,
     loadedAt,
     head,
     unknown,
