@@ -35,7 +35,8 @@ export function useMainCart() {
     const wrong = list.filter((line) => !corrected.has(line.id) && correctedTotal(line) !== numberOf(line.total))
     for (const { id } of wrong) corrected.add(id)
     const requests = wrong.map((line) => quantityFields(line, correctedTotal(line)))
-    if (requests.length) await post(routes.update, requests)
+    // Nobody has asked for it, so nobody hears that it failed.
+    if (requests.length) await withSpinner(change({ route: routes.update, requests, report: 'silent' }))
   }
 
   function tick(chosen: CartLine[], id?: 'all') {
