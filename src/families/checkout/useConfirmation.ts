@@ -138,7 +138,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const pay = <Result = object>(
     payRoute: string,
     order: Fields,
-    options: Pick<OrderOptions<Result>, 'question' | 'lines' | 'onStatus'> = {},
+    options: Pick<OrderOptions<Result>, 'question' | 'lines' | 'about' | 'onStatus'> = {},
   ) =>
     submit<Result>(payRoute, order, {
       ...options,
