@@ -3,11 +3,13 @@ import {
   amend,
   balanceOf,
   button,
+  comeBack,
   confirmQuestion,
   drop,
   enterAmount,
   enterTradePassword,
   expect,
+  flush,
   hold,
   labelled,
   listen,
@@ -104,6 +106,26 @@ test('one tap puts up all the fuel, also where the balance had got lost, and its
   await expect(top(page).getByText('￥--')).toBeVisible()
   await release()
   await expect(top(page).getByText(/￥[1-9]/)).toBeVisible()
+})
+
+test('a tap after a lost reload waits for the new costs, not for the form alone', async ({ page }) => {
+  const route = 'gather.fuel.fuel_deal_create_check'
+  await open(page, 'collect/trade/sale', members.signed)
+  await enterAmount(page, '挂卖数量', '20')
+  await expect(top(page).getByText(/手续费合计：[\d.]/)).toBeVisible()
+  await drop(page, route, 1)
+  const lost = page.waitForEvent('requestfailed')
+  await comeBack(page)
+  await lost
+  await amend(page, route, (quote) => Object.assign(quote, { fuel_fee_price: '7.77' }))
+  const release = await hold(page, route, ({ sale_num }) => sale_num)
+  const loaded = page.waitForResponse(`**/*r=${route}`)
+  await button(page, '确认卖出').click()
+  await loaded
+  await flush(page)
+  await expect(top(page).getByText('请输入交易密码')).toBeHidden()
+  await release()
+  await expect(page.getByRole('dialog').filter({ hasText: '请输入交易密码' })).toContainText('手续费合计￥7.77')
 })
 
 test('a range that is gone gives way to the first, and a stored listing shows only under its own id', async ({

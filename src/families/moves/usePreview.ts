@@ -82,10 +82,14 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     kind.value = request
     void request.then(() => kind.value === request && (kind.value = undefined))
   }
+  const isBusy = () => !!(loading.value || previewing.value)
+  async function idle() {
+    while (isBusy()) await (loading.value ?? previewing.value)
+  }
 
   /** The costs of an older amount stay until the new ones come. */
   const costs = computed(() => (fields.value ? answer.value.costs : undefined))
-  const pending = computed(() => !!fields.value && !isCurrent() && !!(loading.value || previewing.value))
+  const pending = computed(() => !!fields.value && !isCurrent() && isBusy())
   /** Why there are no figures for what the form holds. */
   const missing = computed(() => (isAbout() && answer.value.failure) || (answer.value.at ? undefined : failure.value))
   const costsFailed = computed(() => !!fields.value && !!missing.value)
@@ -98,9 +102,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
 
-  /** `at`: when the form has come. Typing makes no figure young. */
-  async function fetchCosts(isNewest: () => boolean, report: Report, at = answer.value.at) {
+  async function fetchCosts(isNewest: () => boolean, report: Report) {
     const about = formState.value
+    const { at } = answer.value // typing makes no figure young
     if (!fields.value) return void (answer.value = { about, at })
 
     let failed: Failure = 'lost'
@@ -111,7 +115,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (!isNewest()) return
     if (reply) answer.value = { about, costs: (newest.value = figuresOf(reply)), at: Date.now() }
     else if (answer.value.about === about && answer.value.costs) failure.value = failed
-    else answer.value = { about, failure: failed, at: answer.value.at && Date.now() }
+    else answer.value = { about, failure: failed, at: at && Date.now() }
   }
   /** Asks for the costs of what the form holds now. Those of a form that has yet to come follow it. */
   function update() {
@@ -144,8 +148,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
       if (!isNewest()) return
     }
     failure.value = failed
-    if (!failed) begin(previewing, (isNewest) => fetchCosts(isNewest, report, Date.now()))
-    else if (!isCurrent()) answer.value = noAnswer
+    if (failed) return void (isCurrent() || (answer.value = noAnswer))
+    answer.value = { ...answer.value, at: Date.now() }
+    begin(previewing, (isNewest) => fetchCosts(isNewest, report))
   }
   /** Loads the form afresh, and then its costs. Resolves to whether the form has come. */
   async function reload(report: Report = 'silent') {
@@ -160,16 +165,12 @@ export function usePreview<Info extends object, Costs extends object = Info>(
    * whether the server has answered.
    */
   async function ask(isOld: () => boolean) {
-    const isDue = () => !!failure.value || !isCurrent() || isOld()
-    async function wait() {
-      while (isDue() && (previewing.value || loading.value)) await (previewing.value ?? loading.value)
-    }
-    await wait()
-    if (isDue()) {
+    await idle()
+    if (failure.value || !isCurrent() || isOld()) {
       if (failure.value || (isCurrent() && !answer.value.failure)) void reload('login')
       // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
       else update()
-      await wait()
+      await idle()
     }
     return !failure.value && isCurrent()
   }
@@ -198,7 +199,8 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     update,
     reload,
     isCurrent,
-    loadedAt: () => (isCurrent() && !failure.value ? answer.value.at : 0),
+    /** What is on its way may bring other figures, so a tap waits for it. */
+    loadedAt: () => (isCurrent() && !failure.value && !isBusy() ? answer.value.at : 0),
     ask,
   })
 }
