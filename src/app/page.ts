@@ -235,7 +235,7 @@ export function usePage() {
 
   function reportFailure(report: Report, message?: string) {
     if (report === 'panel') fail(message)
-    else if (report === 'toast') toast(message || '页面异常', 'error')
+    else if (report === 'toast' && !screen.replaced) toast(message || '页面异常', 'error')
   }
 
   async function withMask<Value>(mask: 'opening' | 'waiting' | 'submitting', work: Promise<Value>) {
