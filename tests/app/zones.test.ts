@@ -34,10 +34,11 @@ test('the title bar of a zone looks the same before its code has come', async ({
       .locator('header.bar')
       .evaluate((bar) => {
         const { backgroundColor } = getComputedStyle(bar)
-        return [backgroundColor, bar.querySelector('h1')!.textContent, !!bar.querySelector('.back')]
+        return [backgroundColor, bar.querySelector('h1')!.textContent]
       })
   const before = await look()
   expect(before).not.toContain('rgb(255, 255, 255)')
+  await expect(top(page).getByLabel('返回')).toBeVisible()
   release()
   await expect(top(page).getByText('绿色积分')).toBeVisible()
   expect(await look()).toEqual(before)
