@@ -7,9 +7,14 @@ function fromRpx(size: number) {
   return `${size < 0 ? 'max' : 'min'}(${ofWindow}vw, ${atMost}px)`
 }
 
-/** An rpx for large digits: it hardly grows with the phone's text size, which `ch` follows and `em` doesn't. */
-const fromSteadyRpx = (size: number) =>
-  `clamp(${fromRpx(size / 2)}, ${fromRpx(size)} - (1ch - 0.6em) * ${size} / 24, ${fromRpx(size)})`
+/**
+ * An rpx for large digits. The phone enlarges all text, so this falls as its text grows, in two lines, and the digits stay
+ * about as large as they are: `ch` follows the text's size, and `em` doesn't.
+ */
+function fromSteadyRpx(size: number) {
+  const line = (from: number, fall: number) => `${fromRpx(from * size)} - (1ch - 0.6em) * ${size} / ${fall}`
+  return `min(${fromRpx(size)}, max(${line(1, 24)}, ${line(0.9, 36)}, ${fromRpx(size / 2)}))`
+}
 
 /**
  * Layouts are written in rpx, of which 750 make the window's width. Vant's px are twice that size. They become plain
