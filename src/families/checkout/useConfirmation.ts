@@ -2,7 +2,7 @@ import { reactive, shallowRef, type Ref } from 'vue'
 import type { Fields } from '@/app/client'
 import { useCosts, type Costs } from '@/app/costs'
 import { endAsNewest, useLatest } from '@/app/latest'
-import { usePage, type QuestionLines, type Request } from '@/app/page'
+import { usePage, usePageState, type QuestionLines, type Request } from '@/app/page'
 import type { DeliveryAddress } from '@/app/store'
 import type { SubmitOptions } from '@/app/submission'
 import { networkError, outcomeUnknown, toast } from '@/app/toast'
@@ -41,6 +41,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   { shown, password, loadCosts, keepAddress }: ConfirmationOptions<Preview>,
 ) {
   const page = usePage()
+  const frame = usePageState()
   const leave = useLeave()
   const latest = useLatest()
   const preview = shallowRef<Sparse<Preview>>()
@@ -69,7 +70,10 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     const isLatest = latest.begin()
     const reply = await request<Preview>(route, fields, {
       latest: { ...latest, begin: () => isLatest }, // begun above
-      report: { refusal: isQuiet ? 'silent' : preview.value ? 'toast' : 'panel', network: 'silent' },
+      report: {
+        refusal: isBehind ? 'silent' : isQuiet ? 'login' : preview.value ? 'toast' : 'panel',
+        network: 'silent',
+      },
       onRefused: (message) => isQuiet && (refusal = message || '页面异常'),
       onNetworkError(status) {
         if (isBehind) return
@@ -90,7 +94,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
 
   async function update() {
     const hasCome = await reload()
-    if (refusal) toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
+    if (refusal && !frame.gate) toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
     return hasCome
   }
   const costs = useCosts({ loadedAt: () => loadedAt, update }, shown, { password })

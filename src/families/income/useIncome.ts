@@ -58,7 +58,7 @@ export function useIncome({
     state.value = 'loading'
     const reply = await request<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
       latest,
-      report: silent ? 'silent' : { refusal: 'panel' },
+      report: silent || !isNewKind ? 'silent' : { refusal: 'panel' },
       onRefused: () => fail('done'),
       onNetworkError: () => fail('offline'),
     })

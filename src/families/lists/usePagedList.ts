@@ -127,7 +127,7 @@ export function usePagedList<Row, Head = object>(
     return load(1, keepsRows ? pages.value.length : 1, { keepsRows, request })
   }
   /** The notice says that the rows are old, so the foot doesn't. An empty list tells a lost reply by its foot. */
-  const isOutdated = computed(() => isStale.value && (offline.value ? list : pages).value.length > 0)
+  const isOutdated = computed(() => isStale.value && !page.asksAgain && (offline.value ? list : pages).value.length > 0)
   keepUpToDate(reloadBy, () => isOutdated.value, { manual })
 
   /** For another tab, filter or word: begins at the top. The former rows go when the new ones come, or fail to. */
