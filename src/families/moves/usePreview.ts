@@ -30,7 +30,7 @@ type Failure = 'lost' | 'login' | { reason?: string }
 
 /** What the server has last said to what the form held: its costs, or why there are none. */
 interface Answer<Costs> {
-  about: string
+  asked?: Fields | false
   costs?: Costs
   failure?: Failure
   /** When it came; 0 while the form itself is missing. */
@@ -63,14 +63,13 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     computed(() => !answered.value),
   )
 
-  const noAnswer = { about: '', at: 0 }
+  const noAnswer = { at: 0 }
   const answer = shallowRef<Answer<Figures<Costs>>>(noAnswer)
   /** Why what stands there is old. Costs that come later don't make up for it: only the whole form does. */
   const failure = shallowRef<Failure>()
 
   const fields = computed(previewFields)
-  const formState = computed(() => JSON.stringify(fields.value))
-  const isAbout = () => answer.value.about === formState.value
+  const isAbout = (asked = fields.value) => JSON.stringify(answer.value.asked) === JSON.stringify(asked)
   /** Whether the server has answered to all that the form holds. A refusal is an answer. */
   const isCurrent = () => isAbout() && answer.value.at > 0 && typeof answer.value.failure !== 'string'
 
@@ -87,8 +86,11 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     while (isBusy()) await (loading.value ?? previewing.value)
   }
 
-  /** The costs of an older amount stay until the new ones come. */
-  const costs = computed(() => (fields.value ? answer.value.costs : undefined))
+  /** The costs of an older amount stay until the new ones come. Those of another wallet go at once. */
+  const costs = computed(() => {
+    const { asked, costs } = answer.value
+    return asked && fields.value && asked.walletid === fields.value.walletid ? costs : undefined
+  })
   const pending = computed(() => !!fields.value && !isCurrent() && isBusy())
   /** Why there are no figures for what the form holds. */
   const missing = computed(() => (isAbout() && answer.value.failure) || (answer.value.at ? undefined : failure.value))
@@ -103,19 +105,19 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const figuresOf = (reply: object) => (record ? (reply as Record<string, object | undefined>)[record] : reply) ?? {}
 
   async function fetchCosts(isNewest: () => boolean, report: Report) {
-    const about = formState.value
+    const asked = fields.value
     const { at } = answer.value // typing makes no figure young
-    if (!fields.value) return void (answer.value = { about, at })
+    if (!asked) return void (answer.value = { asked, at })
 
     let failed: Failure = 'lost'
-    const reply = await read(options.previewRoute ?? route, fields.value, {
+    const reply = await read(options.previewRoute ?? route, asked, {
       report,
       onRefused: (reason) => (failed = refused(reason)),
     })
     if (!isNewest()) return
-    if (reply) answer.value = { about, costs: (newest.value = figuresOf(reply)), at: Date.now() }
-    else if (answer.value.about === about && answer.value.costs) failure.value = failed
-    else answer.value = { about, failure: failed, at: at && Date.now() }
+    if (reply) answer.value = { asked, costs: (newest.value = figuresOf(reply)), at: Date.now() }
+    else if (isAbout(asked) && answer.value.costs) failure.value = failed
+    else answer.value = { asked, failure: failed, at: at && Date.now() }
   }
   /** Asks for the costs of what the form holds now. Those of a form that has yet to come follow it. */
   function update() {
