@@ -9,7 +9,7 @@ export const addressText = ({ province, city, area, street, address }: DeliveryA
 
 type Place = Partial<Record<'province' | 'city' | 'area' | 'address', string>>
 
-/** The same without the street in place of the address. */
+/** Province, city, area and address as they are, in one line. */
 export const spacedAddress = ({ province, city, area, address }: Place = {}) =>
   [province, city, area, address].filter(Boolean).join(' ')
 

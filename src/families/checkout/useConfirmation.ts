@@ -69,7 +69,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     refusal = ''
     const isLatest = latest.begin()
     const reply = await request<Preview>(route, fields, {
-      latest: { ...latest, begin: () => isLatest }, // begun above
+      latest: { ...latest, begin: () => isLatest }, // one turn for the preview and for the costs that follow
       report: {
         refusal: isBehind ? 'silent' : isQuiet ? 'login' : preview.value ? 'toast' : 'panel',
         network: 'silent',

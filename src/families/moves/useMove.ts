@@ -115,8 +115,6 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
     return notes?.length || !preview.costsFailed ? notes : undefined
   })
 
-  const isStopped = () => !!options.stopOnRefusal && !!preview.costsFailed
-
   function isValid() {
     // A popup that tells of the last move covers the form: no key may start the next one beneath it.
     if (page.err_show || wait_show.value) return false
@@ -131,7 +129,7 @@ export function useMove<Costs extends object = object>(options: MoveOptions<Cost
   async function update() {
     const isAnswered = await preview.ask(seen.isOld)
     if (page.gate) return false
-    if (isAnswered && !isStopped()) return isValid()
+    if (isAnswered && !(options.stopOnRefusal && preview.costsFailed)) return isValid()
     toast(preview.error, 'error')
     return false
   }
