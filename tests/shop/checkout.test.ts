@@ -4,6 +4,7 @@ import {
   answer,
   api,
   comeBack,
+  confirmQuestion,
   drop,
   askMall,
   dropReply,
@@ -80,6 +81,20 @@ test('an order keeps its address while another is begun and left', async ({ page
   await page.goBack()
   await expect(top(page).getByText('X2', { exact: true })).toBeVisible()
   expect((await order(page)).address.realname).toBe('林妈妈')
+})
+
+test('an order goes to the address that the member has read, whatever has become the default since', async ({
+  page,
+}) => {
+  await open(page, pan, members.signed)
+  await top(page).getByText('林晓禾 138').click()
+  await top(page).getByRole('article').filter({ hasText: '林妈妈' }).getByText('设置默认').click()
+  await confirmQuestion(page, '确认设置选中地址为默认地址？')
+  await expect(page.getByText('设置成功')).toBeVisible()
+  await refuse(page, 'order.create.uni', '系统繁忙', 1)
+  await page.goBack()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  expect((await order(page)).address.realname).toBe('林晓禾')
 })
 
 test('a coupon stays chosen while its price is lost, and one that no longer applies is not in the order', async ({

@@ -1,7 +1,7 @@
-import { computed, onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
 import { Routers } from '@/app/helpers'
 import { store, type DeliveryAddress } from '@/app/store'
-import { onShow } from '@/runtime/screen'
+import { onShow, onVisit } from '@/runtime/screen'
 
 /** Where an address is, in one line. */
 export const addressText = ({ province, city, area, street, address }: DeliveryAddress) =>
@@ -16,19 +16,35 @@ export const spacedAddress = ({ province, city, area, address }: Place = {}) =>
 /** The same without blanks. */
 export const joinedAddress = ({ province, city, area, address }: Place = {}) => [province, city, area, address].join('')
 
+interface AddressOptions {
+  /** The next order begins with the choice made here. */
+  keepChoice?: boolean
+  /** The password that pays at once: it pays an order to the address that stood there as it opened. */
+  password?: Ref<boolean>
+}
+
 /** The order whose choice the store holds. */
 let holder: unknown
 
 /**
  * The address of an order that is being confirmed: the one that the server proposes, or in its place the one that the
- * member has chosen from the address book. The next order begins without a choice, unless `keepChoice` is set.
+ * member has chosen from the address book.
  */
-export function useCheckoutAddress({ keepChoice = false } = {}) {
+export function useCheckoutAddress({ keepChoice = false, password }: AddressOptions = {}) {
   const proposed = shallowRef<DeliveryAddress>()
   const address = computed(() => {
     if (!(Number(proposed.value?.id) > 0)) return
     return store.selectAddress.id > 0 ? store.selectAddress : proposed.value
   })
+
+  /** The member has read what stands there, and the order goes to it. Only the first load of a visit may change it. */
+  const isRead = ref(false)
+  onVisit(() => (isRead.value = !!password?.value))
+
+  function propose(newest?: DeliveryAddress) {
+    if (!isRead.value || !address.value) proposed.value = newest
+    isRead.value = true
+  }
 
   /** An order on top of this one clears the choice when it closes: then this one gets its own back. */
   let chosen = store.selectAddress
@@ -45,5 +61,5 @@ export function useCheckoutAddress({ keepChoice = false } = {}) {
 
   const chooseAddress = () => Routers(address.value ? `address/select?cur=${store.selectAddress.cur}` : 'address/edit')
 
-  return { proposed, address, chooseAddress }
+  return { address, isRead, propose, chooseAddress }
 }

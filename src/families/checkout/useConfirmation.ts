@@ -45,7 +45,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   const leave = useLeave()
   const latest = useLatest()
   const preview = shallowRef<Sparse<Preview>>()
-  const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress })
+  const { address, isRead, propose, chooseAddress } = useCheckoutAddress({ keepChoice: keepAddress, password })
   /** When the server's newest costs have come; 0 while they are on their way or have got lost. */
   let loadedAt = 0
   /** Why the server has refused the last reload, where the member has not heard it. */
@@ -81,9 +81,12 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
         else page.fail(networkError + status)
       },
     })
-    if (!reply) return false
+    if (!reply) {
+      isRead.value ||= isLatest()
+      return false
+    }
     preview.value = reply
-    proposed.value = (reply as Preview).address
+    propose((reply as Preview).address)
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
     if (!isLatest() || !complete) return false
     loadedAt = Date.now()
@@ -93,6 +96,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
   page.keepUpToDate((request) => reload(undefined, request))
 
   async function update() {
+    isRead.value = true
     const hasCome = await reload()
     if (refusal && !frame.gate) toast(ordered === 'unknown' ? `${refusal}\n请先核对是否已经成功` : refusal, 'error')
     return hasCome

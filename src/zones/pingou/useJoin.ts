@@ -36,7 +36,6 @@ export type Join = ReturnType<typeof useJoin>
 export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknown) {
   const { send, submit, submit_flag, agree, confirmRepeat } = usePage()
   const latest = useLatest()
-  const { proposed, address, chooseAddress } = useCheckoutAddress({ keepChoice: true })
   const purchase = { session_id, goods_id, buy_num: 1 }
 
   const preview = shallowRef<GroupBuyBuyPreview>({})
@@ -53,6 +52,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
   const confirm_show = ref(false)
   const pwd_show = ref(false)
   const success_show = ref(false)
+  const { address, isRead, propose, chooseAddress } = useCheckoutAddress({ keepChoice: true, password: pwd_show })
   /** The last payment didn't go through, so the next try begins with its way to pay. */
   let hasFailed = false
 
@@ -62,17 +62,21 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
       latest,
       report,
-      onRefused: report === 'toast' ? refreshGoods : undefined,
+      onRefused() {
+        isRead.value = true
+        if (report === 'toast') refreshGoods()
+      },
+      onNetworkError: () => (isRead.value = true),
     })
     if (!result) return false
     preview.value = result
-    proposed.value = result.address
+    propose(result.address)
     paytype.value = chosen.value?.type
     loadedAt = Date.now()
     return true
   })
   const costs = useCosts(
-    { loadedAt: () => loadedAt, update: loadPreview },
+    { loadedAt: () => loadedAt, update: () => ((isRead.value = true), loadPreview()) },
     () => [chosen.value?.name, amount.value, quota.value],
     {
       password: pwd_show,
@@ -87,7 +91,9 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
   watch(confirm_show, (isOpen) => isOpen || latest.cancel())
 
   async function open() {
-    if (submit_flag.value || !(await loadPreview('toast'))) return
+    if (submit_flag.value) return
+    isRead.value = false
+    if (!(await loadPreview('toast'))) return
     if (!hasFailed || !chosen.value) paytype.value = pay_list.value.find(({ err }) => !err)?.type
     hasFailed = false
     confirm_show.value = true
