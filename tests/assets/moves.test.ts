@@ -409,6 +409,19 @@ test('only cleared money can be withdrawn, whatever else the balance holds', asy
   expect(sent).toEqual([])
 })
 
+test('no withdrawal is asked for before the mall has told its fee', async ({ page }) => {
+  await refuse(page, 'member.check_withdraw', '系统繁忙', 2)
+  await open(page, 'credit/withdraw', members.signed)
+  await enterAmount(page, '提现金额', '20')
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  await answer(page, 'member.check_withdraw', { is_first: 1 })
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await expect(page.getByRole('dialog')).toContainText('手续费￥6')
+})
+
 test('after a withdrawal whose reload got lost, the next tap loads the fee before it asks', async ({ page }) => {
   const routes = ['member.get_userinfo', 'member.check_withdraw']
   const withdraw = page.getByRole('button', { name: '确认提现' })
