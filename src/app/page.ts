@@ -27,6 +27,8 @@ function createPage() {
     barred: false,
     err_show: false,
     err_tip: '',
+    /** What the panel covers has loaded before, so the member may stay with it. */
+    mayStay: false,
     /** The access prompt, and a prompt of the screen's own on top of it. */
     gate: undefined as Gate | undefined,
     ownGate: undefined as Gate | undefined,
@@ -90,8 +92,10 @@ export function providePage(noteRefusal: () => void) {
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Context>(key)!.page
 
-/** Opens the error panel, whose button leaves the screen. After a lost load another one begins it anew. */
-export function showErrorPanel(page: Page, message?: string) {
+/** Opens the error panel, whose button leaves the screen. Another one begins it anew after a lost load, or stays. */
+export function showErrorPanel(page: Page, message?: string, mayStay = false) {
+  // Whoever could not stay under the panel that is open has nothing to stay with.
+  page.mayStay = mayStay && (page.mayStay || !page.err_show)
   page.err_tip = message || '页面异常'
   page.err_show = true
 }
@@ -177,7 +181,7 @@ async function askAwake<Answer>(ask: () => Promise<Answer | NetworkError>, isNee
 export function usePage() {
   const { page, guard, noteRefusal } = inject<Context>(key)!
   const screen = useScreen()
-  const fail = (message?: string) => showErrorPanel(page, message)
+  const fail = (message?: string, mayStay = false) => showErrorPanel(page, message, mayStay)
 
   async function request<Result>(
     route: string,
@@ -234,7 +238,7 @@ export function usePage() {
   }
 
   function reportFailure(report: Report, message?: string) {
-    if (report === 'panel') fail(message)
+    if (report === 'panel') fail(message, page.loaded)
     else if (report === 'toast' && !screen.replaced) toast(message || '页面异常', 'error')
   }
 

@@ -147,3 +147,18 @@ test('one notice asks for all that could not be updated, tells why the mall refu
   await expect(notice).toBeHidden()
   expect(asked.map((requests) => requests.length)).toEqual([2, 1])
 })
+
+test('whoever comes back to a screen that a busy mall refuses may stay with what stands there', async ({ page }) => {
+  await open(page, 'credit/credit', members.signed)
+  const balance = top(page).getByRole('definition').first()
+  await expect(balance).toHaveText(/\d/)
+  await refuse(page, 'member.get_userinfo', '系统繁忙', 1)
+  await (await linkTo(page, 'pinxuan/rule')).click()
+  await expect(page).toHaveURL(/rule/)
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toContainText('系统繁忙返回留在本页')
+  await button(page, '留在本页').click()
+  await expect(balance).toHaveText(/\d/)
+  await button(page, '未能更新，点击重试').click()
+  await expect(button(page, '未能更新，点击重试')).toBeHidden()
+})

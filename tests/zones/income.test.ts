@@ -113,7 +113,7 @@ test("a day's reward in the group-buy zone shows its day and no order", async ({
 const reason = '专区维护中'
 for (const [screen, route, panel, empty] of [
   ['eshop/income', 'e_shop.user_profit_detail', true, ''],
-  ['fshop/income', 'f_shop.user_profit_detail', false, ''],
+  ['fshop/income', 'f_shop.user_profit_detail', false, reason],
   ['fshop/rule', 'f_shop.get_ruler', true, ''],
   ['pinxuan/rule', 'ryb.get_ruler', false, '暂无规则'],
   ['eshop/team', 'e_shop.team_list', false, reason],
@@ -122,7 +122,7 @@ for (const [screen, route, panel, empty] of [
     await refuse(page, route, reason)
     await open(page, screen, members.signed)
     if (!panel) await expect(page.locator('.van-empty')).toHaveText(empty)
-    await expect(page.getByText(reason)).toHaveCount(panel || empty === reason ? 1 : 0)
+    await expect(page.getByRole('dialog').filter({ hasText: reason })).toHaveCount(panel ? 1 : 0)
   })
 
 test('a channel list pages to its end, and a row of the Pinxuan zone opens that member', async ({ page }) => {

@@ -63,12 +63,10 @@ interface Options {
   /** The lines that the screen shows, and changes. */
   lines: (cart: Cart) => CartLine[] | undefined
   onLoaded?: () => Promise<void>
-  /** The server has refused the cart, and nobody knows what is in it. */
-  onRefused?: () => void
 }
 
 /** A cart, loaded each time its screen shows. The server keeps it, ticks included, so every change ends with a reload. */
-export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoad, onRefused }: Options) {
+export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoad }: Options) {
   const { load, read, send, submit, withSpinner, trackLoad, keepUpToDate } = usePage()
   const shown = useShown()
   const cart = ref<Cart>({})
@@ -98,7 +96,7 @@ export function useCart(routes: CartRoutes, { lines: linesOf, onLoaded: afterLoa
       {
         latest,
         report,
-        onRefused: () => ((list_load.value = false), isCurrent || onRefused?.()),
+        onRefused: () => (list_load.value = false),
         onNetworkError() {
           list_load.value = false
           offline.value = !isCurrent

@@ -55,7 +55,7 @@ export function useCashier<Offer extends object>(
   async function loadOffer() {
     function onRefused(message?: string) {
       isUnpaid = false
-      if (!submit_flag.value) fail(message)
+      if (!submit_flag.value) fail(message, !!offer.value)
     }
     offer.value =
       (await load<Offer>(route, fields, { latest, report: { refusal: 'silent' }, onRefused })) ?? offer.value
@@ -69,7 +69,7 @@ export function useCashier<Offer extends object>(
     return !!newest
   })
   const loadedAt = ref(0)
-  watch(offer, () => (loadedAt.value = Date.now()), { flush: 'sync' })
+  watch(offer, () => ((loadedAt.value = Date.now()), (isUnpaid = true)), { flush: 'sync' })
   keepUpToDate(update)
   const costs = useCosts({ loadedAt, update }, () => costsOf(method.value?.type), { password: pwd_show })
 

@@ -59,7 +59,7 @@ export function useIncome({
     const reply = await request<IncomeSummary>(summaryRoute, kinds && { type: kind.value }, {
       latest,
       report: silent || !isNewKind ? 'silent' : { refusal: 'panel' },
-      onRefused: () => fail('done'),
+      onRefused: (reason) => fail('done', reason),
       onNetworkError: () => fail('offline'),
     })
     if (!reply) return
@@ -73,7 +73,7 @@ export function useIncome({
     else lines.clear()
   }
 
-  function fail(outcome: 'offline' | 'done') {
+  function fail(outcome: 'offline' | 'done', reason = '') {
     state.value = outcome
     isStale.value = !isNewKind
     if (!isNewKind) return
@@ -81,6 +81,7 @@ export function useIncome({
     summary.value &&= { ...summary.value, profit_count: undefined, profit_type: undefined }
     category.value = ''
     lines.clear()
+    lines.refusal.value = reason
   }
 
   function chooseKind(type: number) {

@@ -49,19 +49,20 @@ export function useHub(merchid: string) {
     isSame(member.value.delivery, 1) ? deliverySession(sessions.value?.list ?? [], kind.value) : undefined,
   )
 
-  async function load({ request = read as Request, inBackground = false, isAgain = false, isPull = false } = {}) {
+  async function load({ request = read as Request, isAgain = false, isPull = false } = {}) {
     list_load.value = true
+    const onFailed = () => ((list_load.value = false), (stale.value ||= !isPull))
     const result = await request<SessionList>(
       'auction.get_session_list',
       { merchid },
       {
         latest,
         report: {
-          refusal: !inBackground || !sessions.value ? 'panel' : isPull ? 'toast' : 'silent',
+          refusal: !sessions.value ? 'panel' : isPull ? 'toast' : 'silent',
           network: sessions.value ? 'silent' : 'panel',
         },
-        onRefused: () => (list_load.value = false),
-        onNetworkError: () => ((list_load.value = false), (stale.value ||= !isPull)),
+        onRefused: onFailed,
+        onNetworkError: onFailed,
       },
     )
     if (!result) return false
@@ -81,7 +82,7 @@ export function useHub(merchid: string) {
     { manual: true },
   )
   const onSaleEnd = useAskAgain(
-    (isAgain) => load({ inBackground: true, isAgain }),
+    (isAgain) => load({ isAgain }),
     ({ id }: ListingSession) => {
       const { list = [], coin_session_list = [] } = sessions.value!
       return phaseOf([...list, ...coin_session_list].find((session) => isSame(session.id, id)))
@@ -120,7 +121,7 @@ export function useHub(merchid: string) {
   onShowLoggedIn(checkAddress)
   onPullDown(() => {
     if (UserState.value !== 1 || TradeState.value !== 2) return
-    void load({ inBackground: true, isPull: true })
+    void load({ isPull: true })
     void refreshAmount('member.info.get_member_credit', 'credit2')
     void refreshAmount('member.get_wallet_log', 'credit1')
   })
