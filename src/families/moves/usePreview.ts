@@ -33,6 +33,8 @@ interface Answer<Costs> {
   asked?: Fields | false
   costs?: Costs
   failure?: Failure
+  /** Why no newer costs have come, where the same was asked again. */
+  stale?: Failure
   /** When it came; 0 while the form itself is missing. */
   at: number
 }
@@ -65,13 +67,19 @@ export function usePreview<Info extends object, Costs extends object = Info>(
 
   const noAnswer = { at: 0 }
   const answer = shallowRef<Answer<Figures<Costs>>>(noAnswer)
-  /** Why what stands there is old. Costs that come later don't make up for it: only the whole form does. */
-  const failure = shallowRef<Failure>()
+  const form = computed(() => JSON.stringify(loadFields()))
+  /** What the form was last loaded with, and why it could not load. Another kind or wallet has costs of its own. */
+  const loaded = shallowRef<{ form?: string; failure?: Failure }>({})
+  /** Why the form is missing or old. Costs that come later don't make up for it: only the whole form does. */
+  const failure = computed(() => (loaded.value.form === form.value ? loaded.value.failure : undefined))
 
   const fields = computed(previewFields)
   const isAbout = (asked = fields.value) => JSON.stringify(answer.value.asked) === JSON.stringify(asked)
   /** Whether the server has answered to all that the form holds. A refusal is an answer. */
   const isCurrent = () => isAbout() && answer.value.at > 0 && typeof answer.value.failure !== 'string'
+
+  /** Why what stands there is old. */
+  const outdated = computed(() => (isAbout() && answer.value.stale) || failure.value)
 
   /** What is on its way: the newest request for the form, and for its costs. The reply to an older one is dropped. */
   const loading = shallowRef<Promise<void>>()
@@ -116,7 +124,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     })
     if (!isNewest()) return
     if (reply) answer.value = { asked, costs: (newest.value = figuresOf(reply)), at: Date.now() }
-    else if (isAbout(asked) && answer.value.costs) failure.value = failed
+    else if (isAbout(asked) && answer.value.costs) answer.value = { ...answer.value, stale: failed }
     else answer.value = { asked, failure: failed, at: at && Date.now() }
   }
   /** Asks for the costs of what the form holds now. Those of a form that has yet to come follow it. */
@@ -124,12 +132,10 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     if (answer.value.at || !loading.value) begin(previewing, (isNewest) => fetchCosts(isNewest, 'login'))
   }
 
-  /** What the form was last loaded with. Another kind or wallet has costs of its own. */
-  let loadedWith = ''
   async function fetchForm(isNewest: () => boolean, report: Report) {
-    const isFirst = !loadedWith && options.immediate !== false
-    if (loadedWith !== JSON.stringify(loadFields())) {
-      loadedWith = JSON.stringify(loadFields())
+    const isFirst = !loaded.value.form && options.immediate !== false
+    if (loaded.value.form !== form.value) {
+      loaded.value = { form: form.value }
       answer.value = noAnswer
       previewing.value = undefined
     }
@@ -149,7 +155,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
       await loadMore?.(quietly)
       if (!isNewest()) return
     }
-    failure.value = failed
+    loaded.value = { ...loaded.value, failure: failed }
     if (failed) return void (isCurrent() || (answer.value = noAnswer))
     answer.value = { ...answer.value, at: Date.now() }
     begin(previewing, (isNewest) => fetchCosts(isNewest, report))
@@ -168,19 +174,19 @@ export function usePreview<Info extends object, Costs extends object = Info>(
    */
   async function ask(isOld: () => boolean) {
     await idle()
-    if (failure.value || !isCurrent() || isOld()) {
-      if (failure.value || (isCurrent() && !answer.value.failure)) void reload('login')
+    if (outdated.value || !isCurrent() || isOld()) {
+      if (outdated.value || (isCurrent() && !answer.value.failure)) void reload('login')
       // Not every field asks by itself when it changes: the mobile number of a gift doesn't.
       else update()
       await idle()
     }
-    return !failure.value && isCurrent()
+    return !outdated.value && isCurrent()
   }
 
   if (options.immediate !== false) void reload()
   // Figures that failed are asked for again when the member comes back to the form, or has logged in again.
   watch([useShown(), () => page.sessionEnded], ([shown, sessionEnded]) => {
-    if (shown && !sessionEnded && (failure.value || answer.value.failure)) void reload()
+    if (shown && !sessionEnded && (outdated.value || answer.value.failure)) void reload()
   })
 
   return reactive({
@@ -194,7 +200,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     refusal: computed(() => reasonOf(missing.value)),
     offline: computed(() => offlineText(missing.value)),
     /** Either of these, or why the figures that stand there are old. */
-    error: computed(() => reasonOf(missing.value ?? failure.value) || offlineText(missing.value ?? failure.value)),
+    error: computed(() => reasonOf(missing.value ?? outdated.value) || offlineText(missing.value ?? outdated.value)),
     /** The server's reason for refusing to load the form, if it gave one. Refused costs don't count here. */
     loadRefusal: computed(() => (answer.value.at ? '' : reasonOf(failure.value, ''))),
     pending,
@@ -202,7 +208,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     reload,
     isCurrent,
     /** What is on its way may bring other figures, so a tap waits for it. */
-    loadedAt: () => (isCurrent() && !failure.value && !isBusy() ? answer.value.at : 0),
+    loadedAt: () => (isCurrent() && !outdated.value && !isBusy() ? answer.value.at : 0),
     ask,
   })
 }
