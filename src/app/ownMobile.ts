@@ -4,12 +4,12 @@ import { buildUrl } from '@/runtime/url'
 import { UserInfo } from './member'
 
 /** The member's own mobile number. Whoever logs in next would find it in the URL, so it doesn't stay there. */
-export function useOwnMobile(stored = UserInfo.value && UserInfo.value.mobile) {
+export function useOwnMobile() {
   const screen = useScreen()
   const { tel, ...query } = screen.query
   if (tel && top() === screen) {
     Object.assign(screen, { query })
     history.replaceState(history.state, '', '#' + buildUrl(screen.path, query))
   }
-  return `${stored || tel || ''}` // the server may send a number
+  return `${(UserInfo.value && UserInfo.value.mobile) || tel || ''}` // the server may send a number
 }
