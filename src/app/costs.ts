@@ -4,7 +4,7 @@ import { top } from '@/runtime/stack'
 import { usePage } from './page'
 import { toast } from './toast'
 
-/** What brings the costs: `useReply`, `usePreview`, or a load of the screen's own. */
+/** What brings the costs: `useReply`, or a load of the screen's own. */
 interface CostSource {
   /** When the newest have come, and 0 while they are unknown. Leave it out where only `update` brings them. */
   loadedAt?: MaybeRefOrGetter<number>

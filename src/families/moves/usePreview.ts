@@ -11,7 +11,10 @@ export interface PreviewOptions {
   record?: string
   /** The fields of the request that loads the form. */
   loadFields?: () => Fields
-  /** The fields of a preview, as the form stands; `false` while it holds nothing to ask about. */
+  /**
+   * The fields of a preview, as the form stands; `false` while it holds nothing to ask about. Each control that changes
+   * what the move costs must call `update`: else the old costs stay.
+   */
   previewFields?: () => Fields | false
   /** The route of the previews, where it isn't the one that loads the form. */
   previewRoute?: string
@@ -59,11 +62,9 @@ export function usePreview<Info extends object, Costs extends object = Info>(
   const info = shallowRef<Figures<Info>>(none)
   /** The newest successful reply of either kind, for limits and notes that every reply repeats. */
   const newest = shallowRef<Figures<Info & Costs>>(none)
-  const answered = computed(() => newest.value !== none)
-  provide(
-    unknownKey,
-    computed(() => !answered.value),
-  )
+  /** No request has brought a reply yet. */
+  const unknown = computed(() => newest.value === none)
+  provide(unknownKey, unknown)
 
   const noAnswer = { at: 0 }
   const answer = shallowRef<Answer<Figures<Costs>>>(noAnswer)
@@ -195,7 +196,7 @@ export function usePreview<Info extends object, Costs extends object = Info>(
     /** The form holds something to ask about, but its costs were refused or got lost. */
     costsFailed,
     newest,
-    answered,
+    unknown,
     /** What the server objects to, or what to say while its reply is lost, where there are no figures. */
     refusal: computed(() => reasonOf(missing.value)),
     offline: computed(() => offlineText(missing.value)),
