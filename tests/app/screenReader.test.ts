@@ -102,6 +102,7 @@ test('the keys turn the wheels of a region, and each keeps what is chosen in its
   await prompts
   await top(page).getByRole('button', { name: '选择地区' }).press('Enter')
   const chosen = (name: string) => top(page).getByRole('option', { name, selected: true })
+  await expect(chosen('东城区')).toBeInViewport()
   await top(page).getByRole('listbox', { name: '省' }).press('ArrowDown')
   for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'Tab', 'ArrowDown']) await page.keyboard.press(key)
   await expect(chosen('唐山市')).toBeInViewport()

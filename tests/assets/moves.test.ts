@@ -11,6 +11,7 @@ import {
   expect,
   flush,
   hold,
+  labelled,
   listen,
   members,
   open,
@@ -276,7 +277,7 @@ for (const [screen, held, label, amount, message, others = {}] of [
     })
     await open(page, screen, screen === 'collect/cash_out' ? members.blocked : members.signed)
     for (const [label, text] of Object.entries(others)) await page.getByLabel(label, { exact: true }).fill(text)
-    const field = top(page).getByLabel(label, { exact: true })
+    const field = labelled(page, label)
     if (await field.isEditable().catch(() => false)) await field.fill(amount)
     else await enterAmount(page, label, amount)
     await top(page).locator('.van-button--block').last().click()
@@ -313,8 +314,10 @@ test('what the server refuses while the member types stands on the form and stop
 }) => {
   const [route, posts] = ['e_shop.expense_to_e_credit_detail', listen(page, 'e_shop.expense_to_e_credit')]
   await fillExchange(page)
-  await refuse(page, route, '最少兑换10个')
   const amount = page.getByLabel('兑换E仓单')
+  await amount.fill('12')
+  await expect(page.getByText('￥0.36')).toBeVisible()
+  await refuse(page, route, '最少兑换10个')
   await amount.fill('1')
   const objection = top(page).getByRole('alert')
   await expect(objection).toHaveText('最少兑换10个')

@@ -128,7 +128,7 @@ test('a holding is delivered to another address, and its receipt completes the o
 
   await advanceMall(page, 2 * MINUTE)
   await top(page).getByText('订单', { exact: true }).click()
-  const order = top(page).locator('.order', { hasText: /ZT\d+91005/ })
+  const order = top(page).locator('.order', { hasText: /ZT\d{12}91005/ })
   await order.getByRole('button', { name: '确认收货' }).click()
   await expect(page.getByText('确认收货当前订单？')).toBeVisible()
   await confirmQuestion(page, '确认收货当前订单？')

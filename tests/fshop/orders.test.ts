@@ -16,7 +16,7 @@ test('a split shipment opens the tracking of its third package', async ({ page }
   const asked = listen(page, 'f_shop.order.order_express')
   await open(page, 'fshop/order/index', members.signed)
   await top(page)
-    .locator('.order', { hasText: /FS\d+50004/ })
+    .locator('.order', { hasText: /FS\d{12}50004/ })
     .getByRole('button', { name: '查看物流' })
     .click()
   await top(page).getByText('包裹C').click()
