@@ -92,7 +92,7 @@ export function providePage(noteRefusal: () => void) {
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Context>(key)!.page
 
-/** Opens the error panel, whose button leaves the screen. Another one begins it anew after a lost load, or stays. */
+/** Opens the error panel, whose button leaves the screen. After a lost load another one begins it anew. */
 export function showErrorPanel(page: Page, message?: string, mayStay = false) {
   // Whoever could not stay under the panel that is open has nothing to stay with.
   page.mayStay = mayStay && (page.mayStay || !page.err_show)
