@@ -92,9 +92,12 @@ export function providePage(noteRefusal: () => void) {
 /** The frame of the screen that a component stands in. */
 export const usePageState = () => inject<Context>(key)!.page
 
-/** Opens the error panel, whose button leaves the screen. After a lost load another one begins it anew. */
+/**
+ * Opens the error panel, whose button leaves the screen. After a lost load a second one begins it anew; where something
+ * stands, one closes the panel.
+ */
 export function showErrorPanel(page: Page, message?: string, mayStay = false) {
-  // Whoever could not stay under the panel that is open has nothing to stay with.
+  // A panel that is open without a way to stay keeps none: nothing stands beneath it.
   page.mayStay = mayStay && (page.mayStay || !page.err_show)
   page.err_tip = message || '页面异常'
   page.err_show = true

@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import { usePage } from '@/app/page'
+import { usePage, usePageState } from '@/app/page'
 import { networkError, toast } from '@/app/toast'
 
 /**
@@ -9,12 +9,13 @@ import { networkError, toast } from '@/app/toast'
  */
 export function useFreshScreen(reload: () => unknown) {
   const { submit_flag, withSpinner } = usePage()
+  const page = usePageState()
   return async function reloadIfStale(stillHolds: () => boolean) {
     if (!submit_flag.value) return false
     await withSpinner(Promise.resolve(reload()))
     await nextTick() // controls get what has come with the next drawing
     if (!submit_flag.value) return !stillHolds()
-    toast(networkError, 'error')
+    if (!page.err_show) toast(networkError, 'error') // the panel tells why the mall has refused it
     return true
   }
 }

@@ -55,6 +55,7 @@ export function useCashier<Offer extends object>(
   async function loadOffer() {
     function onRefused(message?: string) {
       isUnpaid = false
+      costs.expire()
       if (!submit_flag.value) fail(message, !!offer.value)
     }
     offer.value =
