@@ -29,7 +29,7 @@ export function useSessions() {
   const sessions = usePagedList<GroupBuySession>('groupbuy.session.get_session_list', () => ({}), {
     ownScroller: true,
     // Only a failed first page leaves the list empty.
-    onRefused: (message): void => void (sessions.list.value.length || fail(message)),
+    onRefused: (message): void => void (sessions.list.value.length || fail(message, !sessions.unknown.value)),
   })
   const sections = usePagedList<GoodsSection, GoodsByKind>(
     'groupbuy.session.get_session_goods_list',

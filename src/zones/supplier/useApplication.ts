@@ -39,7 +39,7 @@ export function useApplication() {
         statusIsData: true,
         latest,
         report: silent ? 'silent' : { refusal: 'silent' },
-        onRefused: (message, { result }) => silent || fail(message || result.statusname),
+        onRefused: (message, { result }) => silent || fail(message || result.statusname, !!review.value),
       },
     )
     if (result?.status === SupplierReviewStatus.approved) leave(0, 'supplier/index')
