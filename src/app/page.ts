@@ -93,11 +93,11 @@ export function providePage(noteRefusal: () => void) {
 export const usePageState = () => inject<Context>(key)!.page
 
 /**
- * Opens the error panel, whose button leaves the screen. After a lost load a second one begins it anew; where something
- * stands, one closes the panel.
+ * Opens the error panel, whose button leaves the screen. After a lost load a second button begins it anew; where
+ * something stands, the second one only closes the panel.
  */
 export function showErrorPanel(page: Page, message?: string, mayStay = false) {
-  // A panel that is open without a way to stay keeps none: nothing stands beneath it.
+  // A panel that opened without a way to stay never gains one: nothing stands beneath it.
   page.mayStay = mayStay && (page.mayStay || !page.err_show)
   page.err_tip = message || '页面异常'
   page.err_show = true
