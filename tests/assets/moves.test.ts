@@ -412,6 +412,19 @@ test('only cleared money can be withdrawn, whatever else the balance holds', asy
   expect(sent).toEqual([])
 })
 
+test('what has been withdrawn is not offered again while the clearing centre is silent', async ({ page }) => {
+  const balance = (amount: string) =>
+    amend(page, 'member.get_userinfo', ({ member }) => Object.assign(member, { balance: amount }))
+  await balance('100.00')
+  await answer(page, 'member.get_sys_qs', { detail: { balance: '100.00' } }, { times: 1 })
+  await open(page, 'credit/withdraw', members.signed)
+  await expect(page.getByText('可提现：100.00元')).toBeVisible()
+  await hold(page, 'member.get_sys_qs')
+  await balance('20.00')
+  await comeBack(page)
+  await expect(page.getByText('可提现：20.00元')).toBeVisible()
+})
+
 test('no withdrawal is asked for before the mall has told its fee', async ({ page }) => {
   await refuse(page, 'member.check_withdraw', '系统繁忙', 2)
   await open(page, 'credit/withdraw', members.signed)
