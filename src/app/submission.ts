@@ -36,8 +36,15 @@ export interface SubmitOptions<Result = object>
 /** When each post went out whose reply has not come: the phone may drop the page meanwhile. */
 const unanswered = handoverKey<Record<string, number>>('UnansweredPosts')
 /** After a day a lost reply no longer matters. */
-const lostPosts = () =>
+export const lostPosts = () =>
   Object.entries(unanswered.value).filter(([, sentAt]) => Date.now() - Number(sentAt) < 24 * 3_600_000)
+
+/** Notes that a post goes out, or a payment. Call what it returns once the answer is known. */
+export function noteUnanswered(key: string) {
+  const others = () => Object.fromEntries(lostPosts().filter(([other]) => other !== key))
+  unanswered.value = { ...others(), [key]: Date.now() }
+  return () => void (unanswered.value = others())
+}
 
 /** What a submission needs of its screen: see `usePage`. */
 interface Requests {
@@ -85,10 +92,9 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
     const { isDone, costs, about = goodsid || packageid || id, idempotent } = options
     const key = screen.path + route + about // the gifts of all assets share one route
     const networkText = idempotent ? networkError : outcomeUnknown
-    const otherPosts = () => Object.fromEntries(lostPosts().filter(([other]) => other !== key))
 
     async function post(isRepeat: boolean) {
-      unanswered.value = { ...otherPosts(), [key]: Date.now() }
+      const noteAnswer = noteUnanswered(key)
       let isLost = false
       let outcome: boolean | string | undefined
       const look = (isRefused: boolean) => async () => (outcome = await isDone?.(isRefused)) === true
@@ -106,7 +112,7 @@ export function useSubmit(guard: SubmitGuard, { request, withSpinner, keepMember
       if (result && !outcome) await look(false)()
       if (typeof outcome === 'string') return toast(outcome, 'error')
       // The phone may still drop the page before the member hears the answer.
-      void untilSeen().then(() => (unanswered.value = otherPosts()))
+      void untilSeen().then(noteAnswer)
       return result
     }
 

@@ -24,6 +24,7 @@ import {
 
 const cashier = 'pay/pay?id=20031'
 
+const mayBePaid = '该订单可能已用微信支付成功，确认再次支付？'
 const way = (page: Page, name: string) => top(page).getByRole('radio', { name })
 const result = (page: Page) => top(page).getByRole('heading', { name: '支付成功' })
 
@@ -320,9 +321,36 @@ test('a payment that the chat app never answers frees the cashier, and still cou
   await offer
   await page.clock.resume()
   await way(page, '余额支付').click()
+  await confirmQuestion(page, mayBePaid)
   await expect(top(page).getByText('请输入交易密码')).toBeVisible()
   await answer('paid')
   await expect(page).toHaveURL(/pay\/success\?id=20031&type=wechat/)
+})
+
+test('what the chat app may have paid is paid again only after a yes, at any cashier', async ({ page }) => {
+  await open(page, cashier, members.signed)
+  await expect(way(page, '余额支付')).toBeVisible()
+  await silenceChatApp(page)
+  await way(page, '微信支付').click()
+  await chatAppAsked(page)
+  await page.reload()
+  await way(page, '微信支付').click()
+  await confirmQuestion(page, mayBePaid)
+  await page.getByRole('button', { name: '取消支付' }).click()
+  await open(page, 'huigou/pay/pay?id=20031')
+  await top(page).getByRole('button', { name: '余额支付' }).click()
+  await confirmQuestion(page, mayBePaid)
+  await enterTradePassword(page)
+  await expect(result(page)).toBeVisible()
+
+  await open(page, 'order/confirm?goodsid=1064&total=1')
+  await top(page).getByRole('button', { name: '提交订单' }).click()
+  await way(page, '微信支付').click()
+  await expect(page.getByText('打开微信扫码支付')).toBeVisible()
+  await comeBack(page)
+  await page.mouse.click(10, 100)
+  await way(page, '余额支付').click()
+  await expect(page.getByText(mayBePaid)).toBeVisible()
 })
 
 test('a way to pay that the application does not have says so', async ({ page }) => {

@@ -4,6 +4,7 @@ import type { Fields } from '@/app/client'
 import { useCosts } from '@/app/costs'
 import { endAsNewest, useLatest } from '@/app/latest'
 import { usePage, type Request } from '@/app/page'
+import { lostPosts, noteUnanswered } from '@/app/submission'
 import { toast } from '@/app/toast'
 import type { Sparse } from '@/app/values'
 import { useLeave, useScreen, useShown } from '@/runtime/screen'
@@ -61,7 +62,17 @@ export function useCashier<Offer extends object>(
     offer.value =
       (await load<Offer>(route, fields, { latest, report: { refusal: 'silent' }, onRefused })) ?? offer.value
   }
-  const chatApp = useChatApp(loadOffer)
+
+  /** Cashiers of several zones pay the same orders, by one route. */
+  const orderKey = route + JSON.stringify(fields)
+  /** The chat app may pay the order from now on, and the mall may hear of it late. */
+  const noteChatApp = () => noteUnanswered(orderKey + Date.now())
+  const askIfPaid = async () =>
+    !lostPosts().some(([key]) => key.startsWith(orderKey)) || confirm('该订单可能已用微信支付成功，确认再次支付？')
+  const chatApp = useChatApp(() => {
+    pwd_show.value = false
+    void loadOffer()
+  }, noteChatApp)
 
   /** A refusal is told in passing: the mall may only be busy, or the session have ended. */
   const update = endAsNewest(async (request: Request = send) => {
@@ -80,7 +91,7 @@ export function useCashier<Offer extends object>(
     const isLatest = attempts.begin()
     method.value = chosen
     pwd_show.value = false
-    for (const step of [() => agree({ costs }), ...chosen.steps])
+    for (const step of [() => agree({ question: askIfPaid, costs }), ...chosen.steps])
       if (!(await step()) || !isLatest() || !shown.value) return
   }
 
@@ -129,5 +140,5 @@ export function useCashier<Offer extends object>(
     unsupported: () => toast('暂不支持该支付方式', 'error'),
   }
 
-  return reactive({ offer, method, pay_type, pwd_show, steps, choose, pay, showResult, loadOffer })
+  return reactive({ offer, method, pay_type, pwd_show, steps, choose, pay, showResult, loadOffer, noteChatApp })
 }

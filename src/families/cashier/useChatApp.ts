@@ -9,9 +9,10 @@ const patienceMs = 3000
 
 /**
  * Payments in the chat app, one at a time. A member who comes back by the app switcher may leave one without an answer:
- * then `onSilence` runs and the next payment may start, but a late "paid" still counts.
+ * then `onSilence` runs and the next payment may start, but a late "paid" still counts. `note` runs as a payment begins,
+ * and what it returns once that very payment is answered with a no.
  */
-export function useChatApp(onSilence: () => void) {
+export function useChatApp(onSilence: () => void, note?: () => () => void) {
   const pending = ref(false)
   const attempts = useLatest()
 
@@ -39,9 +40,11 @@ export function useChatApp(onSilence: () => void) {
     if (!order?.prepayid) return toast('暂时无法使用微信支付', 'error')
     pending.value = true
     const isLatest = attempts.begin()
+    const noteFailure = note?.()
     const outcome = await payInChatApp(order as ServerOrder)
     if (isLatest()) pending.value = outcome === 'paid' // what is paid is not paid again
     if (outcome === 'paid') onPaid()
+    else noteFailure?.()
   }
 
   return { pending, isBusy, pay }
