@@ -10,8 +10,8 @@ test.each([
   ['rounding errors', { a: 59.699999999999996, b: 0.30000000000000004 }, { a: 59.7, b: 0.3 }],
   [
     'rows under their ids',
-    { list: { 7: { id: 7 }, 1234567: { id: 1234567 } } },
-    { list: [{ id: 7 }, { id: 1234567 }] },
+    { list: { 7: { id: 7 }, 1234567: { price: 5 }, 12345678: { id: '12345678' } } },
+    { list: [{ id: 7 }, { price: 5 }, { id: '12345678' }] },
   ],
   ['rows under their days stay', { 20261230: { full: 1 } }, { 20261230: { full: 1 } }],
   ['lists by id stay', { children: { 1052: [{ id: 1 }] } }, { children: { 1052: [{ id: 1 }] } }],

@@ -60,7 +60,7 @@ type MissingIfNested<Value> = Value extends object ? undefined : never
  * The server writes "nothing" as `false`, `null`, `[]` or `{}`. All of them are dropped, at any depth. It may also group
  * the thousands of an amount ("8,315.00"), send a sum with the rounding error of its last digits, and turn a list into a
  * record with the rows' indexes or ids as keys. That becomes a list again; maps by id hold no rows, and keys of eight
- * digits are days.
+ * digits are days, unless the row has that `id`.
  */
 export function dropEmpty(value: unknown): unknown {
   if (value === false || value === null) return undefined
@@ -72,6 +72,9 @@ export function dropEmpty(value: unknown): unknown {
     .filter(([, item]) => item !== undefined)
   if (!entries.length) return undefined
   const isRow = ([key, item]: (typeof entries)[number]) =>
-    /^\d{1,7}$/.test(key) && typeof item === 'object' && !Array.isArray(item)
+    /^\d+$/.test(key) &&
+    typeof item === 'object' &&
+    !Array.isArray(item) &&
+    (key.length < 8 || isSame((item as { id?: Id }).id, key))
   return Array.isArray(value) || entries.every(isRow) ? entries.map(([, item]) => item) : Object.fromEntries(entries)
 }
