@@ -37,7 +37,10 @@ export function useCheckoutAddress({ keepChoice = false, password }: AddressOpti
     return store.selectAddress.id > 0 ? store.selectAddress : proposed.value
   })
 
-  /** The member has read what stands there, and the order goes to it. Only the first load of a visit may change it. */
+  /**
+   * The member has read what stands there, and the order goes to it: only the first load of a visit may change it. The
+   * checkout sets this once that load has ended, reply or not, and before it loads again for a tap.
+   */
   const isRead = ref(false)
   onVisit(() => (isRead.value = !!password?.value))
 

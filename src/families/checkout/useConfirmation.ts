@@ -81,10 +81,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
         else page.fail(networkError + status)
       },
     })
-    if (!reply) {
-      isRead.value ||= isLatest()
-      return false
-    }
+    if (!reply) return false
     preview.value = reply
     propose((reply as Preview).address)
     const complete = !loadCosts || (await loadCosts(reply, isLatest))
@@ -92,7 +89,7 @@ export function useConfirmation<Preview extends { address?: DeliveryAddress }>(
     loadedAt = Date.now()
     return true
   })
-  onShow(reload)
+  onShow(() => reload().finally(() => (isRead.value = true)))
   page.keepUpToDate((request) => reload(undefined, request))
 
   async function update() {

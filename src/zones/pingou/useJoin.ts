@@ -62,11 +62,7 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
     const result = await send<GroupBuyBuyPreview>('groupbuy.pay.buy_detail', purchase, {
       latest,
       report,
-      onRefused() {
-        isRead.value = true
-        if (report === 'toast') refreshGoods()
-      },
-      onNetworkError: () => (isRead.value = true),
+      onRefused: report === 'toast' ? refreshGoods : undefined,
     })
     if (!result) return false
     preview.value = result
@@ -86,13 +82,13 @@ export function useJoin(session_id: Id, goods_id: Id, refreshGoods: () => unknow
       },
     },
   )
-  onShow(() => submit_flag.value || loadPreview('silent'))
+  onShow(() => submit_flag.value || loadPreview('silent').finally(() => (isRead.value = true)))
   // Whoever closes the sheet wants no more of what it was loading.
   watch(confirm_show, (isOpen) => isOpen || latest.cancel())
 
   async function open() {
     if (submit_flag.value) return
-    isRead.value = false
+    isRead.value = false // the sheet opens as on a new visit
     if (!(await loadPreview('toast'))) return
     if (!hasFailed || !chosen.value) paytype.value = pay_list.value.find(({ err }) => !err)?.type
     hasFailed = false
