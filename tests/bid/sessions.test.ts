@@ -117,6 +117,7 @@ test('an unpaid earlier order leads to its cashier, and goods that may be bought
 test('whoever is refused since the replacement fund has changed buys with the new deduction', async ({ page }) => {
   const purchases = listen(page, 'auction.pay.buy')
   await open(page, 'bid/confirm?id=21001&type=2', members.signed)
+  await top(page).getByRole('tab', { name: '配送信息' }).click()
   await button(page, '提交订单').click()
   await refuse(page, 'auction.pay.buy', '置换金有变动', 1)
   await amend(page, 'auction.check_order', ({ goods }) => (goods.coin_cost = '1.23'))
@@ -124,7 +125,7 @@ test('whoever is refused since the replacement fund has changed buys with the ne
   await expect(top(page).getByText('-￥1.23')).toBeVisible()
   await button(page, '提交订单').click()
   await confirmQuestion(page, '-￥1.23')
-  await expect.poll(() => purchases.at(-1)).toMatchObject({ coin: '1.23' })
+  await expect.poll(() => purchases.at(-1)).toMatchObject({ coin: '1.23', sale: '1' })
 })
 
 test('a purchase that was confirmed while its costs load again goes on if they stay the same', async ({ page }) => {

@@ -30,8 +30,8 @@ test.describe('on a computer', () => {
     await openControl(page, 'uSwiper')
     const banners = page.getByLabel('轮播')
     await expect(page.getByText('高 296.6')).toBeVisible()
+    await banners.hover({ position: { x: 300, y: 50 } }) // waits until the carousel has grown to its picture
     const { x, y } = (await banners.boundingBox())!
-    await page.mouse.move(x + 300, y + 50)
     await page.mouse.down()
     await page.mouse.move(x + 40, y + 50, { steps: 10 })
     await page.mouse.up()

@@ -83,7 +83,7 @@ test('a member joins with another address and the second payment entry, wins, an
   await button(page, '我要提货').first().click()
   await button(page, '确认提货').click()
   await expect(toast(page)).toHaveText('请选择提货通道')
-  await radio(page, '提货并领取购物券').click()
+  await radio(page, '提货并领取拼购贡献值').click()
   await drop(page, 'groupbuy.order.take_submit', 1)
   for (const outcome of ['请先核对是否已经成功', '提货提交成功']) {
     await button(page, '确认提货').click()
@@ -94,7 +94,7 @@ test('a member joins with another address and the second payment entry, wins, an
   await expect(prizes).toHaveCount(2)
   await top(page).getByRole('tab', { name: '已完成' }).click()
   await expect(prizes.first()).toContainText(/消费券.*提货时间：/)
-  expect(pickups).toEqual(Array(2).fill({ id: '60011', type: '1', pay_pass: '123456' }))
+  expect(pickups).toEqual(Array(2).fill({ id: '60011', type: '2', pay_pass: '123456' }))
 })
 
 test('the chosen payment entry stays, also after a lost payment, until it can no longer pay', async ({ page }) => {

@@ -3,7 +3,9 @@ import {
   balanceOf,
   chatAppAsked,
   comeBack,
+  confirmQuestion,
   doubleTap,
+  drop,
   dropReply,
   expect,
   listen,
@@ -64,6 +66,22 @@ test('a refused claim goes on at the next tap; after a lost reply the member che
   await expect(button(page, '您已领取过该优惠券')).toBeDisabled()
   expect(claims).toHaveLength(1)
   expect(bookings).toEqual([{ logid: '1' }, { logid: '1' }])
+})
+
+test('a coupon whose payment in points got no reply is paid for again only after a yes, also once opened anew', async ({
+  page,
+}) => {
+  const bookings = listen(page, 'sale.coupon.detail.payresult')
+  await drop(page, 'sale.coupon.detail.payresult', 1)
+  await open(page, 'coupon/detail?id=5', members.signed)
+  await claim(page, '兑换')
+  await expect(page.getByText('请先核对是否已经成功')).toBeVisible()
+  await page.reload()
+  await claim(page, '兑换')
+  await expect(page.getByText('上次提交没有收到回复')).toBeVisible()
+  expect(bookings).toHaveLength(1)
+  await confirmQuestion(page, '上次提交没有收到回复')
+  await expect(page.getByText('兑换成功')).toBeVisible()
 })
 
 test('a coupon that costs money is bought in the chat app, also after a cancelled payment', async ({ page }) => {

@@ -108,8 +108,8 @@ test('an order is unlocked once, for what the member chose', async ({ page }) =>
     await tap('解锁订单')
     await tap('解锁')
     await expect(page.getByText('请选择解锁类型')).toBeVisible()
-    await page.getByText('一次性解锁').click()
-    await page.getByRole('radio', { name: 'T仓单：' }).click()
+    await page.getByText('分期解锁').click()
+    await page.getByRole('radio', { name: '燃料：' }).click()
     await tap('解锁')
     await expect(page.getByText('请输入交易密码')).toBeVisible()
   }
@@ -121,7 +121,7 @@ test('an order is unlocked once, for what the member chose', async ({ page }) =>
   await expect(page.getByText('订单解锁成功')).toBeVisible()
   await expect(top(page).getByRole('button', { name: '解锁订单' })).toBeHidden()
   await expect(top(page).locator('.order').first()).toContainText('已完成')
-  const paid = (pay_pass: string) => ({ order_id: '20026', unlock_type: '1', loss_type: 'credit1', pay_pass })
+  const paid = (pay_pass: string) => ({ order_id: '20026', unlock_type: '2', loss_type: 'fuel', pay_pass })
   expect(sent).toEqual([paid('654321'), paid('123456')])
 })
 
