@@ -33,7 +33,7 @@ export interface SubmitOptions<Result = object>
   idempotent?: true
 }
 
-/** When each post went out whose reply has not come: the phone may drop the page meanwhile. */
+/** When each post or payment went out that has no answer yet: the phone may drop the page meanwhile. */
 const unanswered = handoverKey<Record<string, number>>('UnansweredPosts')
 /** After a day a lost reply no longer matters. */
 export const lostPosts = () =>

@@ -65,7 +65,10 @@ export function useCashier<Offer extends object>(
 
   /** Cashiers of several zones pay the same orders, by one route. */
   const orderKey = route + JSON.stringify(fields)
-  /** The chat app may pay the order from now on, and the mall may hear of it late. */
+  /**
+   * The chat app may pay the order from now on, and the mall hear of it late. Each payment has a note of its own: a no to
+   * one says nothing of another.
+   */
   const noteChatApp = () => noteUnanswered(orderKey + Date.now())
   const askIfPaid = async () =>
     !lostPosts().some(([key]) => key.startsWith(orderKey)) || confirm('该订单可能已用微信支付成功，确认再次支付？')

@@ -10,7 +10,7 @@ const patienceMs = 3000
 /**
  * Payments in the chat app, one at a time. A member who comes back by the app switcher may leave one without an answer:
  * then `onSilence` runs and the next payment may start, but a late "paid" still counts. `note` runs as a payment begins,
- * and what it returns once that very payment is answered with a no.
+ * and returns what is called if that very payment is answered with a no.
  */
 export function useChatApp(onSilence: () => void, note?: () => () => void) {
   const pending = ref(false)
