@@ -38,8 +38,8 @@ export function useCheckoutAddress({ keepChoice = false, password }: AddressOpti
   })
 
   /**
-   * The member has read what stands there, and the order goes to it: only the first load of a visit may change it. The
-   * checkout sets this once that load has ended, reply or not, and before it loads again for a tap.
+   * The member has read what stands there, and the order goes to it: only the first load of a visit may change it. With a
+   * reply, `propose` sets this; the checkout does so where none has come, and before it loads again for a tap.
    */
   const isRead = ref(false)
   onVisit(() => (isRead.value = !!password?.value))
